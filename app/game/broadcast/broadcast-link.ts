@@ -2,14 +2,14 @@ import { VisualEffect } from '#shared/api/game-events';
 import { id, read, record } from '#shared/lib/reading';
 
 /**
- * Between the game page and the broadcast window directly. The main process passes on the state of the table alone, and
- * keeps none for a window that loads later.
+ * Messages between the game page and the broadcast window. They don't pass through the main process, which only relays
+ * `BroadcastState` and keeps no copy of it for a broadcast window that loads later.
  */
 const windows = new BroadcastChannel('qlmr.broadcast');
 
 const ASK = 'what is on?';
 
-/** Each match has a room of its own. */
+/** Identifies the match whose state is pushed: `BroadcastState` itself has no id. */
 const Match = record({ roomCode: id });
 
 function listen(listener: (message: unknown) => void): () => void {
@@ -18,7 +18,7 @@ function listen(listener: (message: unknown) => void): () => void {
   return () => windows.removeEventListener('message', onMessage);
 }
 
-/** Has the game page push the state of the table, changed or not. */
+/** Asks the game page to push its state at once, even if it hasn't changed. */
 export function askForBroadcast(): void {
   windows.postMessage(ASK);
 }
@@ -27,7 +27,7 @@ export function onBroadcastAsked(listener: () => void): () => void {
   return listen((message) => message === ASK && listener());
 }
 
-/** Says whose state is pushed, which doesn't tell one match from the next. */
+/** Tells the broadcast window which match the pushed state belongs to: `BroadcastState` has no id of its own. */
 export function broadcastMatch(roomCode: string): void {
   windows.postMessage({ roomCode });
 }

@@ -8,7 +8,7 @@ import { fakeCameras } from '../../media/testing/fake-cameras';
 import { BroadcastPage } from './broadcast-page';
 
 const cameras = fakeCameras();
-/** Outlines as they are drawn: dashed or not, and where. */
+/** The arguments of each `strokeRect` call, with whether the line was dashed. */
 const outlines: [isDashed: boolean, ...box: number[]][] = [];
 
 beforeEach(() => {
@@ -59,7 +59,7 @@ test('viewers see the cameras over the table, each as it is turned, and never th
   cameras.plug('c1', 'f1');
   await pass();
   cameras.plug('c1', 'c2', 'f1');
-  // It is tried again, and then takes its time to start.
+  // One pass for the retry, one for the camera to start.
   await pass();
   await pass();
   expect(cameras.on()).toEqual(['c1', 'c2']);

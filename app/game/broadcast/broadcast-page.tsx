@@ -14,7 +14,7 @@ import { OverlayPlayerPanels } from './overlay-player-panels';
 import { useBroadcastState } from './use-broadcast-state';
 import './broadcast-page.css';
 
-/** What streaming software captures: the player's table, and over it the match. */
+/** The page that streaming software captures: the player's board cameras with the match overlay on top. */
 export function BroadcastPage() {
   const onAir = useBroadcastState();
   const profile = useMonitoringStore((store) => store.profile);
@@ -50,7 +50,7 @@ export function BroadcastPage() {
   );
 }
 
-/** The cameras over the table. In older profiles it is the profile that holds the only one, and the zones. */
+/** The board cameras. Older profiles have no camera slots: they keep one camera and its zones on the profile itself. */
 function broadcastSlots({ cameras, cameraDeviceId, zones }: MonitoringProfile): CameraSlot[] {
   const slots = boardCameraSlots(cameras).filter(({ deviceId }) => deviceId !== '');
   if (slots.length === 0 && cameraDeviceId)

@@ -13,7 +13,7 @@ interface BroadcastSlotFeedProps {
 const FEED = { width: 1280, height: 720 };
 const feedPicture = () => FEED;
 
-/** What the camera sees, which is nothing while it can't be opened. */
+/** The picture of one camera; empty while the camera can't be opened. */
 export function BroadcastSlotFeed({ slot, areZonesShown }: BroadcastSlotFeedProps) {
   const { stream } = useCamera(slot.deviceId, feedPicture);
   const [{ width, height }, setSize] = useState(FEED);

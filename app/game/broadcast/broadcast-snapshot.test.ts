@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { GameState } from '#shared/api/game-state';
 import { toBroadcastSnapshot } from './broadcast-snapshot';
 
-/** What the broadcast window gets of a state that the service sent. */
+/** Runs a raw state through the `GameState` schema first, as the client does with what the service sends. */
 const snapshotOf = (sent: object) => toBroadcastSnapshot(parse(GameState, { roomCode: 'HERO', ...sent }));
 
 test('viewers learn nothing but what the overlay may show', () => {

@@ -9,7 +9,10 @@ import { cutText } from '#shared/lib/texts';
 
 const clipBroadcastText = (text: string) => cutText(text, BROADCAST_TEXT_MAX);
 
-/** What viewers may know of a match, within the limits of the main process, which drops all that exceeds them. */
+/**
+ * Reduces a match to what viewers may see. The result stays within the limits of the main process, which rejects longer
+ * lists and texts.
+ */
 export function toBroadcastSnapshot(gameState: GameState | null): BroadcastState | null {
   if (!gameState) return null;
   const { players, currentPhase, turnNumber, activePlayerIndex } = gameState;

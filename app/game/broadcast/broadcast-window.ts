@@ -1,14 +1,14 @@
 import { useEffect, useState } from 'react';
 import { desktopBridge } from '../../core/device/desktop-bridge';
 
-/** What streaming software captures usually, in pixels of the picture. */
+/** Common capture resolutions of streaming software, in physical pixels. */
 export const BROADCAST_WINDOW_SIZES = [
   { label: '1080p', width: 1920, height: 1080 },
   { label: '720p', width: 1280, height: 720 },
   { label: '4K', width: 3840, height: 2160 },
 ] as const;
 
-/** Whether the broadcast window is open, as far as is known here, and what opens and closes it. */
+/** `isOpen` is false until the main process has answered. */
 export function useBroadcastWindow() {
   const [isOpen, setOpen] = useState(false);
   useEffect(() => {

@@ -2,7 +2,7 @@ import type { TableZone } from '#shared/camera/camera-profile';
 import { expandRect, type Rect } from '#shared/camera/geometry';
 import { zoneColor } from '#shared/camera/zone-types';
 
-/** Draws where the areas of the table are on a picture as large as the canvas. */
+/** Draws the outlines of the enabled zones, scaled to the size of the canvas. */
 export function drawZoneOutlines(canvas: HTMLCanvasElement, zones: readonly TableZone[]): void {
   const context = canvas.getContext('2d');
   if (!context) return;
@@ -12,7 +12,7 @@ export function drawZoneOutlines(canvas: HTMLCanvasElement, zones: readonly Tabl
 
   context.clearRect(0, 0, width, height);
   for (const { type, rect, enabled, overlapTolerance } of zones) {
-    // An outline that was never closed has no bounds.
+    // A polygon that was never closed has an empty bounding box.
     if (!enabled || rect.width === 0) continue;
     const color = zoneColor(type);
     context.setLineDash([4, 3]);

@@ -19,7 +19,7 @@ import {
 import { useBroadcastState } from './use-broadcast-state';
 import './host-dashboard-page.css';
 
-/** Where a host settles what viewers see over the cameras. */
+/** Settings of the overlay that viewers see on top of the cameras. */
 export function HostDashboardPage() {
   return (
     <main className="qlmr-page" data-pillar="arena">

@@ -25,11 +25,14 @@ const TURN_PHASE_ACCENTS: Readonly<Record<string, string>> = {
 
 interface OverlayPlayerPanelsProps {
   state: BroadcastState | null;
-  /** With the next one the clock begins anew: viewers see the last match until then. */
+  /**
+   * Resets the match clock when it changes. The state alone can't: it stays that of the last match until the next one
+   * is pushed.
+   */
   roomCode?: string;
 }
 
-/** What lies over the cameras, as large in proportion as whatever holds it. It lets every click through. */
+/** The match overlay on top of the cameras. It scales with its container and ignores pointer events. */
 export function OverlayPlayerPanels({ state, roomCode }: OverlayPlayerPanelsProps) {
   const isOverlayVisible = useOverlayPrefsStore((store) => store.isOverlayVisible);
   const elements = useOverlayPrefsStore((store) => store.visibleElements);
@@ -79,7 +82,7 @@ function Nameplate({ player, fallback }: PlayerPanelProps & { fallback: string }
   );
 }
 
-/** Of the installed pack, or else the service's. */
+/** Uses the portrait of the installed pack, or else the one from the service. */
 function Portrait({ slug }: { slug: string }) {
   const [missing, setMissing] = useState<readonly string[]>([]);
   const ofService = `${SERVER_ORIGIN}/assets/extracted/characters/${slug}/portrait.jpg`;
@@ -124,7 +127,7 @@ function HealthBar({ health, maxHealth }: Health) {
   );
 }
 
-/** Since it came up. */
+/** The time since this component was mounted. */
 function MatchClock() {
   const now = useDeviceNow(true, 250);
   const [start] = useState(now);

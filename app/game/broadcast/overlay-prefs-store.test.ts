@@ -3,7 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 const KEY = 'vyr_overlay_prefs';
 const FULL = ['player_stats', 'scoreboard', 'turn_phase', 'character_portrait', 'timer', 'nameplates'];
 
-/** The store of a window that has just been opened. */
+/** Imports a fresh copy of the store, as a newly opened window does. */
 async function openWindow() {
   vi.resetModules();
   const { useOverlayPrefsStore } = await import('./overlay-prefs-store');

@@ -27,18 +27,18 @@ const storedPrefs = storedJson('device', 'vyr_overlay_prefs', (found) =>
 );
 
 interface OverlayPrefsState extends Omit<OverlayPrefs, 'visibleElements'> {
-  /** In the order in which they were added. */
+  /** In the order in which the player switched them on. */
   visibleElements: ReadonlySet<OverlayWidget>;
 }
 
 interface OverlayPrefsStore extends OverlayPrefsState {
-  /** Changes nothing of what is visible. */
+  /** Only records the layout; `visibleElements` stays as it is. */
   setLayout(layout: OverlayPreset): void;
   applyPreset(preset: OverlayPreset): void;
   toggleElement(widget: OverlayWidget): void;
   setElementVisible(widget: OverlayWidget, isVisible: boolean): void;
   setOverlayVisible(isVisible: boolean): void;
-  /** Keeps what is visible now under a name. */
+  /** Saves the currently visible elements as a preset. */
   saveCustomPreset(name: string): void;
   deleteCustomPreset(id: string): void;
   loadCustomPreset(id: string): void;
@@ -50,7 +50,7 @@ const asState = (prefs: OverlayPrefs): OverlayPrefsState => ({
   visibleElements: new Set(prefs.visibleElements),
 });
 
-/** What viewers see over the cameras. All windows have the same. */
+/** Settings of the match overlay, shared by all windows through `localStorage`. */
 export const useOverlayPrefsStore = createDeviceStore<OverlayPrefsStore>()((set, get) => {
   function change(changes: Partial<OverlayPrefsState>): void {
     set(changes);

@@ -14,7 +14,7 @@ export const OVERLAY_WIDGET_LABELS: Readonly<Record<OverlayWidget, string>> = {
   nameplates: 'Nameplates',
 };
 
-/** Their first letters stand for the widgets. */
+/** Icon names by widget. Only their first letters are displayed. */
 export const OVERLAY_WIDGET_ICONS: Readonly<Record<OverlayWidget, string>> = {
   player_stats: 'bar-chart',
   scoreboard: 'trophy',

@@ -8,11 +8,13 @@ import { toBroadcastSnapshot } from './broadcast-snapshot';
 
 interface OnAir {
   state: BroadcastState | null;
-  /** The room of the match. */
   roomCode: string | undefined;
 }
 
-/** What the overlay shows: in the broadcast window what was pushed to it, elsewhere the match in this window. */
+/**
+ * The match that the overlay shows: in the broadcast window the state pushed to it, in any other window the match of
+ * `useGameStore`.
+ */
 export function useBroadcastState(): OnAir {
   const gameState = useGameStore((store) => store.gameState);
   const ownState = useMemo(() => toBroadcastSnapshot(gameState), [gameState]);

@@ -7,7 +7,7 @@ import { LoadingLine } from '../../core/kit/notices/loading-line';
 import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
 
 interface QuickRulesDialogProps {
-  /** The game's name in the card catalog; missing for games that it doesn't have. */
+  /** The game's slug in the card catalog; undefined for games that the catalog doesn't have. */
   slug: string | undefined;
   onClose: () => void;
 }

@@ -13,7 +13,7 @@ const THROWS = ['rock', 'paper', 'scissors'] as const;
 
 const methodLabel = (method: string) => ownValue(FIRST_PLAYER_LABELS, method) ?? method;
 
-/** Settles who goes first. */
+/** Lets the players roll for who goes first. */
 export function RollOffBanner({ format, onDismiss }: { format: GameFormat | null; onDismiss: () => void }) {
   return (
     <section className="qlmr-rolloff" aria-label="Who Goes First">
@@ -60,7 +60,10 @@ function RollOff({ firstPlayer }: Pick<GameFormat, 'firstPlayer'>) {
   );
 }
 
-/** Players who have thrown the same are asked again, which would look as if the first throw had been lost. */
+/**
+ * After a tie the service clears the submissions and asks again. Without a note the player would think that their first
+ * throw was lost.
+ */
 function useIsTied(): boolean {
   const count = useGameStore(({ rolloff }) => rolloff?.submissions.length ?? 0);
   const [last, setLast] = useState({ count, isTied: false });

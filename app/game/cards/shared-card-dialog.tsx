@@ -14,7 +14,7 @@ interface SharedCardDialogProps {
   onClose: () => void;
 }
 
-/** A card that somebody has shown to the table. */
+/** Shows a card that a player has shared in the chat. */
 export function SharedCardDialog({ card: { src, name }, gameType, onClose }: SharedCardDialogProps) {
   return (
     <ModalOverlay

@@ -8,14 +8,14 @@ const MATCH_LENGTH_SHORT_LABELS = { bo1: 'Bo1', bo3: 'Bo3' } as const;
 const matchLengthLabel = (length: string) => ownValue(MATCH_LENGTH_SHORT_LABELS, length) ?? length;
 
 interface TcgPlayerHeaderProps {
-  /** Null while nobody sits there. */
+  /** Null while the seat is empty. */
   player: GamePlayer | null;
   isMe?: boolean;
   formatName: string | undefined;
   match: GameState;
 }
 
-/** A player of a card game, with the deck that they brought. */
+/** A player's name, the rules of the match and the deck they play. */
 export function TcgPlayerHeader({ player, isMe = false, formatName, match }: TcgPlayerHeaderProps) {
   const { gameType, matchLength, ranked } = match;
   const length = matchLength && matchLengthLabel(matchLength);

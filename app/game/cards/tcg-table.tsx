@@ -25,7 +25,7 @@ import { useRollOffBanner } from './use-rolloff-banner';
 import '../hud/game-table.css';
 import './tcg-table.css';
 
-/** Where card games are played: both tables, both scores, and the cards to look up. */
+/** The match screen of card games: both boards, both scores and the card search. */
 export function TcgTable({ view }: { view: TableView }) {
   const gameState = useGameStore((store) => store.gameState);
   const myPlayerId = useGameStore((store) => store.myPlayerId);

@@ -68,7 +68,7 @@ test('life points are typed, and nothing is sent without a number', async () => 
   await fill('amount', '9000');
   await press('− LP');
   expect(onSet).toHaveBeenCalledWith('ada', 'lp', 0);
-  // What a German browser makes of "1,500".
+  // `input.value` in a German browser after the user has typed "1,500".
   await fill('amount', '1.500');
   await press('− LP');
   expect(onSet).toHaveBeenCalledWith('ada', 'lp', 6500);

@@ -22,9 +22,12 @@ interface TablePlayer {
 }
 
 interface TrackerBarProps {
-  /** Null for a game without formats. */
+  /** Null for games without formats. */
   format: GameFormat | null;
-  /** What the players agreed to begin with or to count up to, when that isn't the format's own. */
+  /**
+   * The start value (or goal, if the format counts up) that the players agreed on, if it differs from the format's
+   * default.
+   */
   agreed?: number | null | undefined;
   me: TablePlayer;
   opponent: TablePlayer | null;
@@ -32,7 +35,7 @@ interface TrackerBarProps {
   onSet: (playerId: string, key: string, value: number) => void;
 }
 
-/** What both players' scores stand at. Each may change either, since both see the same table. */
+/** The scores of both players. Each player may change either one. */
 export function TrackerBar({ format, agreed, me, opponent, trackers, onSet }: TrackerBarProps) {
   const [primary = 'life', ...others] = format ? displayTrackers(format) : [];
   const usual = agreed || (format?.lifeDefault ?? DEFAULT_START_LIFE);
@@ -100,9 +103,9 @@ interface ScoreProps {
 }
 
 interface TrackerStepperProps extends ScoreProps {
-  /** What wins, in games that count up. */
+  /** The score that wins, in games that count up. */
   goal?: number | null;
-  /** What loses. */
+  /** The score that loses. */
   limit?: number;
 }
 
@@ -129,11 +132,11 @@ function TrackerStepper({ name, value, onChange, goal = null, limit }: TrackerSt
   );
 }
 
-/** Attacks take hundreds at once, so these are typed. */
+/** Attacks take off hundreds of life points at once, so the amount is typed instead of stepped. */
 function LifePointsControl({ name, value, onChange }: ScoreProps) {
   const [typed, setTyped] = useState('');
   function apply(op: 'subtract' | 'set'): void {
-    // Where commas are decimal, the field reads the "1,500" that scores are written with as "1.500".
+    // In locales with a decimal comma, the number field turns "1,500" (meant as 1500) into "1.500".
     const amount = Number.parseInt(typed.replace(/\.(?=\d{3}$)/, ''), 10);
     if (Number.isNaN(amount)) return;
     onChange(applyTrackerOp(op, amount, value));
@@ -154,7 +157,7 @@ function LifePointsControl({ name, value, onChange }: ScoreProps) {
       >
         <input
           type="number"
-          // Otherwise the form isn't sent with "1.500".
+          // Lets the form submit "1.500" (see `apply`).
           step="any"
           value={typed}
           name="amount"

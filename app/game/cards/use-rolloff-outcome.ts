@@ -3,11 +3,11 @@ import { useGameStore } from '../session/game-store';
 
 interface RollOffOutcome {
   headline: string;
-  /** What the winner may do. */
+  /** What the winner gets to do. */
   detail: string;
 }
 
-/** Who has won the right to go first; null until that is settled. */
+/** The result of the roll-off; null until it is settled. */
 export function useRollOffOutcome(): RollOffOutcome | null {
   const rolloff = useGameStore((store) => store.rolloff);
   const gameState = useGameStore((store) => store.gameState);

@@ -4,8 +4,8 @@ import { clampTrackerValue } from '#shared/formats/tracker-values';
 const SETTLING_MS = 1000;
 
 /**
- * A score that the player clicks up and down. Clicks are quicker than the service's answers, which would set it back
- * in between, so it stays where the player has put it until they have stopped.
+ * A score that is changed by quick clicks. Answers of the service to earlier clicks would set it back, so the local
+ * value wins until the player has stopped clicking for `SETTLING_MS`.
  */
 export function useSettlingScore(value: number, onChange: (value: number) => void) {
   const [own, setOwn] = useState<number | null>(null);

@@ -3,17 +3,17 @@ import { isCardImageServiceUrl } from '../../content/cards/faces/card-picture';
 import { SERVER_ORIGIN } from '../../core/api/origin';
 
 const PACK_ASSET = /^pack-asset:\/\/[^/]*/i;
-/** Where the service keeps pictures, some of which may not be shown. */
+/** Folders of the service that also contain pictures of publishers, which must not be shown. */
 const KEPT_PICTURES = /(?:^|\/)(?:assets\/extracted|encyclopedia\/images)\/(.*)/is;
 const PACK_IMAGE = /^\/?images\/(.*)/is;
 
-/** Whether a picture that somebody has shared may not be shown: publisher artwork, or one from anywhere else. */
+/** Whether a shared picture must not be shown, because it is publisher artwork or comes from an unknown origin. */
 export function isBlockedCardShareImage(reference: string): boolean {
   if (PACK_ASSET.test(reference)) return isBlockedPath(reference.replace(PACK_ASSET, ''), true);
-  // As browsers read it, who see another address behind blanks, line breaks and either kind of slashes.
+  // Parse it as the browser will: leading spaces, line breaks and backslashes can turn a path into another origin.
   const url = URL.parse(reference) ?? URL.parse(reference, SERVER_ORIGIN);
   if (url?.origin !== SERVER_ORIGIN) return isCardImageServiceUrl(reference) === null;
-  // A path is judged as it was written, too: nobody climbs out of a folder without a reason.
+  // Also check the path as written: `URL` resolves "..", which could hide a forbidden folder from the check.
   const paths = URL.canParse(reference) ? [url.pathname] : [url.pathname, reference];
   return paths.some((path) => isBlockedPath(path, false));
 }

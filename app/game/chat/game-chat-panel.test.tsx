@@ -20,7 +20,7 @@ beforeEach(async () => {
   tell('game:state', { roomCode: 'HEARTH', players: [{ id: 'ada' }, { id: 'bea' }] });
   fakeConnection.sent.length = 0;
   render(<GameChatPanel />);
-  // The titles of rules come a moment later.
+  // Let the rule titles load.
   await act(async () => {});
 });
 

@@ -19,19 +19,19 @@ import { RuleLinks, type RuleTitles, useRuleTitles } from './rule-links';
 import { useChatDraft } from './use-chat-draft';
 import './game-chat-panel.css';
 
-/** So many lines at the end are drawn, and as many more each time somebody scrolls to the first of them. */
+/** Number of latest messages drawn at first, and added each time the user scrolls up to the first of them. */
 const DRAWN_AT_ONCE = 50;
 
 type ShowCard = (imageUrl: string, title: string) => void;
 
-/** What is said at the table. */
+/** The chat of the match. */
 export function GameChatPanel({ onCardShareClick }: { onCardShareClick?: ShowCard }) {
-  // Many at once are drawn together, and the table doesn't wait for them.
+  // Deferred, so that a burst of messages is drawn at once and doesn't delay updates of the table.
   const messages = useDeferredValue(useGameStore((store) => store.chatMessages));
   const titles = useRuleTitles();
   const list = useRef<HTMLDivElement>(null);
   const [drawnCount, setDrawnCount] = useState(DRAWN_AT_ONCE);
-  // Draws the messages anew as they age.
+  // Re-renders every minute to update the age of the messages.
   useDeviceNow(messages.length > 0, MINUTE_MS);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each message comes into sight.
@@ -61,7 +61,7 @@ export function GameChatPanel({ onCardShareClick }: { onCardShareClick?: ShowCar
   );
 }
 
-/** Stands where the lines go on that aren't drawn yet. */
+/** A sentinel above the first drawn message: calls `onNear` when it scrolls into view. */
 function EarlierLines({ onNear }: { onNear: () => void }) {
   const place = useRef<HTMLDivElement>(null);
   const isNear = useIsNear(place);
@@ -79,7 +79,7 @@ interface MessageProps {
   onCardShareClick: ShowCard | undefined;
 }
 
-/** A long evening fills the chat, and each new line leaves the others as they are. */
+/** Memoized: a long chat must not re-render completely with each new message. */
 const Message = memo(({ message, age, titles, onCardShareClick }: MessageProps) => {
   const { id, type, text, senderId, senderName, cardShare } = message;
   const myId = useGameStore((store) => store.myPlayerId);

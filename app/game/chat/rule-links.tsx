@@ -10,13 +10,13 @@ const RULE_LINK_PATTERN = /\[rule:(dice-throne|pokemon|mtg):([\w-]+)\]/g;
 
 const RULE_LINK_GAME_LABELS = { 'dice-throne': 'Dice Throne', pokemon: 'Pokemon', mtg: 'MTG' } as const;
 
-/** The packs of the games that chat links name otherwise. */
+/** Game id in chat links → pack id. Hero rules come from `useHeroContentStore` instead. */
 const RULE_PACKS = { pokemon: 'pokemon-tcg', mtg: 'mtg' } as const;
 
-/** Titles of rules by "game:section". */
+/** "game:section" → title of the rule. */
 export type RuleTitles = ReadonlyMap<string, string>;
 
-/** What the links to rules in the chat are called, as far as their rules are installed. */
+/** The titles of all rules that chat messages can link to, from the installed packs. */
 export function useRuleTitles(): RuleTitles {
   const heroRules = useHeroContentStore((store) => store.rules);
   const [packRules, setPackRules] = useState<Readonly<Record<string, RulesDocument | null>>>({});
@@ -52,7 +52,7 @@ function buildRuleTitleIndex(documents: Readonly<Record<string, RulesDocument | 
   );
 }
 
-/** The text with its links to rules as chips. Only those of Dice Throne lead somewhere. */
+/** Draws the rule links in a text as chips. Only those to hero rules can be clicked. */
 export function RuleLinks({ text, titles }: { text: string; titles: RuleTitles }) {
   const openRules = useRulesPanelStore((store) => store.open);
   const parts: ReactNode[] = [];

@@ -3,7 +3,7 @@ import { useGameStore } from '../session/game-store';
 
 interface SentLine {
   typed: string;
-  /** As it went out. */
+  /** The text as sent, with links to rules rewritten as tokens. */
   text: string;
 }
 
@@ -11,14 +11,14 @@ const joined = (lines: readonly SentLine[], draft: string) =>
   [...lines.map(({ typed }) => typed), draft].filter(Boolean).join(' ');
 
 /**
- * What stands in the chat's field. A message that the room has refused comes back there, and so does one that was sent
- * on a dead line: the connection is only given up after a while, and what was sent until then is lost.
+ * The text of the chat field. A message that the room refuses is put back into it, and so are messages sent on a dead
+ * connection: the client notices an outage only after a while, and what it sent in the meantime is lost.
  */
 export function useChatDraft() {
   const [draft, setDraft] = useState('');
-  /** What isn't in the chat yet. */
+  /** Messages that the room hasn't echoed in the chat yet. */
   const sent = useRef<SentLine[]>([]);
-  /** What came back after an outage, before what the player was writing. */
+  /** The messages put back by the last outage, and the draft that they were put in front of. */
   const returned = useRef<{ lines: SentLine[]; draft: string }>({ lines: [], draft: '' });
 
   useEffect(
@@ -30,12 +30,14 @@ export function useChatDraft() {
           .map(({ text }) => text);
         if (heard.length > 0) {
           for (const heardText of heard) {
-            // The room tells lines in the order in which they were sent, but may have changed their words.
+            // The room echoes messages in order but may change their text (e.g. filtered words): an unknown text is
+            // taken as the oldest one.
             const place = sent.current.findIndex(({ text }) => text === heardText);
             sent.current.splice(0, Math.max(place, 0) + 1);
           }
           const { lines, draft: own } = returned.current;
-          // The room had them, and tells so when the connection is back.
+          // Messages that the room did receive before the outage are in the chat after the reconnect: take them out of
+          // the draft again.
           const unheard = lines.filter(({ text }) => !heard.includes(text));
           returned.current.lines = unheard;
           if (unheard.length < lines.length)
@@ -60,7 +62,7 @@ export function useChatDraft() {
   return {
     draft,
     setDraft,
-    /** Sends what was typed, in the words in which it goes out. */
+    /** `text` is what is sent for `typed` (see `SentLine`). */
     send(typed: string, text: string): void {
       useGameStore.getState().sendChat(text);
       sent.current.push({ typed, text });

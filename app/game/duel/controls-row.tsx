@@ -8,14 +8,14 @@ import './controls-row.css';
 const DAMAGE_TYPES = Object.values(DamageType);
 
 interface ControlsRowProps {
-  /** Whom damage is meant for, once there is somebody. */
+  /** The target of the damage; undefined while no opponent is at the table. */
   opponentId: string | undefined;
   planned: PlannedEffects;
   onPlan: (effects: PlannedEffects) => void;
   sendButton: Ref<HTMLButtonElement>;
 }
 
-/** What the player deals and gains, put together before it is sent. */
+/** Controls for the damage to the opponent and the player's own gains, which are sent together. */
 export function ControlsRow({ opponentId, planned, onPlan, sendButton }: ControlsRowProps) {
   const [poison, setPoison] = useState(0);
   const { damage, damageType, heal, cpGain, cardDraw } = planned;

@@ -7,7 +7,7 @@ import { type GameStore, useGameStore } from '../session/game-store';
 import { useVfxQueue } from '../session/vfx-queue';
 import { HEALTH_LOG_DAMAGE_STYLES } from '../summary/damage-styles';
 
-/** What a player is about to do with one send. */
+/** Everything that one press of the send button applies. */
 export interface PlannedEffects {
   damage: number;
   damageType: DamageType;
@@ -24,7 +24,7 @@ export const NOTHING_PLANNED: PlannedEffects = {
   cardDraw: 0,
 };
 
-/** What an ability does before the player has had a look at it. */
+/** The default effects of an ability, which the player can change before sending them. */
 export interface PendingAbilityUse extends PlannedEffects {
   slot: string;
   name: string;
@@ -44,7 +44,7 @@ function healColorFor(heal: number): string {
 
 type UsedAbility = Pick<HeroAbility, 'slot' | 'name' | 'type' | 'activationRequirements' | 'effects'>;
 
-/** Heroes whose abilities name no type say it in words, the strongest first. */
+/** For heroes whose abilities have no `damageType`: it is read from the ability's text, and the first match wins. */
 const TYPES_IN_WORDS: readonly [RegExp, DamageType][] = [
   [/undefendable/, DamageType.UNDEFENDABLE],
   [/collateral/, DamageType.COLLATERAL],
@@ -56,7 +56,7 @@ export function pendingAbilityUse(ability: UsedAbility, isUltimate: boolean, ste
   const { damage = 0, heal = 0, cpGain = 0, cardDraw = 0, damageType } = requirement ?? {};
   const words = (requirement?.effects ?? ability.effects).join(' ').toLowerCase();
   const typeInWords = TYPES_IN_WORDS.find(([pattern]) => pattern.test(words))?.[1] ?? DamageType.NORMAL;
-  // Only the ultimate itself does ultimate damage.
+  // Only the hero's ultimate may deal ultimate damage, whatever type an ability names.
   const isNamed = isOneOf(Object.values(DamageType), damageType) && damageType !== DamageType.ULTIMATE;
   const named = isNamed ? damageType : DamageType.NORMAL;
   return {
@@ -70,7 +70,7 @@ export function pendingAbilityUse(ability: UsedAbility, isUltimate: boolean, ste
 
 const sendCommand: GameStore['sendCommand'] = (...command) => useGameStore.getState().sendCommand(...command);
 
-/** For both players; the room doesn't send it back. */
+/** Shows the effect to both players: the room sends it only to the other one, so it is queued here too. */
 function play(type: string, data: VisualEffect['data']): void {
   useGameStore.getState().triggerAnimation(type, data);
   useVfxQueue.getState().enqueue({ type, data });
@@ -78,13 +78,16 @@ function play(type: string, data: VisualEffect['data']): void {
 
 const log = (line: string) => console.info('[Game]', line);
 
-/** The effects that there are, in words: "+2 heal, +1 CP". */
+/** Joins the parts that apply, e.g. "+2 heal, +1 CP". */
 const inWords = (parts: readonly (string | false)[]) => parts.filter(Boolean).join(', ');
 
 const present = (effects: Readonly<Record<string, number>>) =>
   Object.fromEntries(Object.entries(effects).filter(([, value]) => value > 0));
 
-/** Proposes the damage to the opponent, or takes what only concerns the player. Answers whether it was sent. */
+/**
+ * Proposes the damage to the opponent; without damage, applies the player's own gains directly. Returns whether
+ * anything was sent.
+ */
 export function sendEffects(planned: PlannedEffects, targetId: string | undefined): boolean {
   const { damage, heal, cpGain, cardDraw } = planned;
   if (damage > 0) return targetId !== undefined && proposeDamage(planned, targetId);
@@ -129,19 +132,19 @@ export function sendPoison(amount: number, targetId: string | undefined): boolea
   return true;
 }
 
-/** Both players see what the answer would be. */
+/** Sent on each change, because both players see the answer while the defender is still editing it. */
 export function adjustProposal(answer: DefenderAnswer): void {
   useTableStore.setState({ answer });
   if (useTableStore.getState().proposal) sendCommand('game:adjust_proposal', answer);
 }
 
 /**
- * Takes the answer to give to the proposal, or null when it has been given: commands don't name their proposal, so a
- * second one would answer the next.
+ * Returns the answer to the current proposal, or null if it has already been sent. Commands don't name their proposal,
+ * so sending twice would answer the next one.
  */
 function takeAnswer(): DefenderAnswer | null {
   const { proposal, answer, givenAnswer } = useTableStore.getState();
-  // Each proposal and each change of its numbers make a new object.
+  // `answer` is a new object for each proposal and each edit, so comparing identities is enough.
   if (!proposal || answer === givenAnswer) return null;
   useTableStore.setState({ givenAnswer: answer });
   return answer;

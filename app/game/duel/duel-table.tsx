@@ -32,7 +32,7 @@ import { usePlan } from './use-plan';
 import '../hud/game-table.css';
 import './duel-table.css';
 
-/** Where two heroes fight: both tables, and between them what the players settle with each other. */
+/** The match screen of two heroes: both boards, and health, turn and damage between them. */
 export function DuelTable({ view }: { view: TableView }) {
   const gameState = useGameStore((store) => store.gameState);
   const me = useGameStore((store) => store.getMyPlayer());

@@ -103,7 +103,7 @@ test('a proposal is changed by both sides and confirmed by its defender alone', 
   sent.length = 0;
   const seat = { roomCode: 'HEARTH', playerId: 'ada' };
   const answer = { ...seat, finalDamage: 2, counterDamage: 1, defenderHeal: 0 };
-  // On a slow line nothing happens at first, and another answer would be to the next proposal.
+  // Until the service reacts, further presses must not send another answer: it would apply to the next proposal.
   for (const button of ['Confirm', 'Confirm', 'Send Back', 'Deny']) await press(button);
   expect(sent).toEqual([['game:resolve_damage', answer]]);
   await press('Reset');

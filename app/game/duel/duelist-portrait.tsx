@@ -7,7 +7,7 @@ import { useLocalStream } from '../../media/peer/use-local-stream';
 import { FaceCamTile } from '../hud/face-cam-tile';
 import { usePlayerProfile } from './use-player-profile';
 
-/** The player's own face, as they would see it in a mirror. */
+/** The player's own face camera, mirrored. */
 export function OwnPortrait({ player }: { player: GamePlayer | null }) {
   const face = useLocalStream('face');
   const profile = useProfileStore((store) => store.profile);

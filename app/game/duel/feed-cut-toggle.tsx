@@ -4,7 +4,7 @@ import { CameraIcon, CameraOffIcon } from '../hud/device-icons';
 import { useIsFeedCut, useTableStore } from '../room/table-store';
 import { useGameStore } from '../session/game-store';
 
-/** Takes the opponent out of sight and hearing at once, for this player alone. */
+/** Hides and mutes the opponent for this player only. */
 export function FeedCutToggle({ opponent }: { opponent: Pick<GamePlayer, 'id' | 'displayName'> }) {
   const { id, displayName } = opponent;
   const isCut = useIsFeedCut(opponent);

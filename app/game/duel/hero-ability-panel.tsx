@@ -14,13 +14,13 @@ import './hero-ability-panel.css';
 
 interface HeroAbilityPanelProps {
   slug: string;
-  /** Takes over what an ability does, for the player to send. Only for the player's own hero. */
+  /** Receives the effects of an ability that the player uses. Only passed for the player's own hero. */
   onPlan?: (effects: PlannedEffects) => void;
-  /** Of the side that the hero stands on. */
+  /** The accent colour of the hero's side of the table. */
   accent: 'cyan' | 'magenta';
 }
 
-/** What there is to know of a hero at the table, and what the player's own can do. */
+/** Facts about a hero and their abilities; those of the player's own hero can be used from here. */
 export function HeroAbilityPanel({ slug, onPlan, accent }: HeroAbilityPanelProps) {
   const hero = useHeroRecord(slug);
   const strategy = useHeroContentStore((store) => store.arkivane?.[slug]);
@@ -122,7 +122,7 @@ function HeroAbilityList({ hero, onPlan }: HeroAbilityListProps) {
   );
 }
 
-/** The buttons of an ability: one for each of its steps, when it has several. */
+/** Labels of the buttons of an ability: one per step, or a single "Use". */
 export function stepsOf({
   activationRequirements: steps,
 }: Pick<HeroAbility, 'activationRequirements'>): string[] {
@@ -130,7 +130,7 @@ export function stepsOf({
   return steps.map(({ name, tier }, index) => name || `T${tier ?? index + 1}`);
 }
 
-/** Null for a hero of whom the pack tells none. */
+/** Null if the pack has no ultimate for this hero. */
 const heroUltimate = ({ ultimate }: HeroRecord) => (ultimate.name.trim() ? ultimate : null);
 
 function ultimateAbility({ name, damage = 0, effects }: HeroRecord['ultimate']) {

@@ -10,7 +10,7 @@ export function rulesTargetForHero(slug: string): RulesTarget {
     : { kind: 'hero', slug };
 }
 
-/** Opens the rules of the player's hero, once in each room. */
+/** Opens the rules of the player's hero once per room. */
 export function useAutoOpenHeroRules(roomCode: string, heroSlug: string): void {
   // biome-ignore lint/correctness/useExhaustiveDependencies: closed in this room, the rules stay closed.
   useEffect(() => {

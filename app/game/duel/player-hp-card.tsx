@@ -17,11 +17,11 @@ interface PlayerHpCardProps {
   me: GamePlayer | null;
   opponent: GamePlayer | null;
   isFeedCut: boolean;
-  /** What the player sends from here. */
+  /** The controls for effects to send. */
   children: ReactNode;
 }
 
-/** How both heroes stand, whose turn it is, and the damage that is being settled. */
+/** Health of both heroes, the turn controls and the current damage proposal. */
 export function PlayerHpCard({ ref, me, opponent, isFeedCut, children }: PlayerHpCardProps) {
   return (
     <section ref={ref} className="qlmr-hp-card" aria-label="Health">
@@ -40,7 +40,7 @@ interface HealthProps {
   player: GamePlayer | null;
   label: string;
   isMe?: boolean;
-  /** Whether the hero's picture is kept out of sight. */
+  /** Hides the portrait, for an opponent whose feed the player has cut. */
   isHidden?: boolean;
 }
 

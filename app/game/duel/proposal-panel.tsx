@@ -19,7 +19,7 @@ const TYPE_COLORS: Readonly<Record<DamageType, string>> = {
 const COUNTER_DAMAGE_MAX = 999;
 const DEFENDER_HEAL_MAX = 99;
 
-/** Damage that waits for its defender's word. */
+/** The damage proposal that the defender has to confirm, send back or deny. */
 export function ProposalPanel() {
   const proposal = useTableStore((store) => store.proposal);
   const answer = useTableStore((store) => store.answer);
@@ -95,7 +95,7 @@ export function ProposalPanel() {
   );
 }
 
-/** Shows where a proposal will stand, and what can be done about it. */
+/** A placeholder with the labels of the proposal's controls, shown while there is no proposal. */
 function NoProposal() {
   return (
     <div className="qlmr-no-proposal">
@@ -107,7 +107,7 @@ function NoProposal() {
   );
 }
 
-/** What comes of it as it stands. */
+/** Describes the result of confirming `answer`. */
 export function proposalSummary(proposal: DamageProposal, answer: DefenderAnswer): string {
   const { amount, attackerName, defenderName } = proposal;
   const { attackerHeal = 0, attackerCpGain = 0, attackerCardDraw = 0 } = proposal;

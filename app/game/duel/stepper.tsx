@@ -4,7 +4,7 @@ import './stepper.css';
 
 interface StepperProps {
   label: string;
-  /** How the lesser side is written. */
+  /** The text of the decrease button. */
   minus?: '-' | '−';
   value: number;
   min?: number;
@@ -12,7 +12,7 @@ interface StepperProps {
   onChange: (value: number) => void;
 }
 
-/** A number that is changed with one hand while the other holds dice. */
+/** A number field with large − and + buttons, for players who have only one hand free. */
 export function Stepper({ label, minus = '-', value, min = 0, max = Infinity, onChange }: StepperProps) {
   const step = (by: 1 | -1) => () => onChange(clamp(value + by, min, max));
   const less = useHeldPress(step(-1));

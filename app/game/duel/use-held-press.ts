@@ -3,7 +3,7 @@ import { type PointerEvent, useEffect, useLayoutEffect, useRef } from 'react';
 const REPEAT_AFTER_MS = 400;
 const REPEAT_EVERY_MS = 80;
 
-/** For a button that acts again and again while it is held, so that twelve damage isn't twelve clicks. */
+/** Props for a button that repeats `act` while it is held down, so that 12 damage doesn't take 12 clicks. */
 export function useHeldPress(act: () => void) {
   const latest = useRef(act);
   useLayoutEffect(() => {
@@ -32,7 +32,7 @@ export function useHeldPress(act: () => void) {
     onPointerLeave: leave,
     onPointerCancel: leave,
     onClick() {
-      // The release of a button that was held is no press of its own.
+      // The click event that follows a long press must not act once more.
       if (!press.current.hasRepeated) act();
       press.current.hasRepeated = false;
     },

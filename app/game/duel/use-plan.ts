@@ -4,7 +4,10 @@ import { useTableStore } from '../room/table-store';
 import { useGameStore } from '../session/game-store';
 import { NOTHING_PLANNED, type PlannedEffects } from './duel-commands';
 
-/** What the player is about to send, and the controls for it. In a small window these may be out of sight when they are needed. */
+/**
+ * The effects that the player is about to send, and refs to their controls, which are scrolled into view when they are
+ * needed: in a small window they may be below the fold.
+ */
 export function usePlan() {
   const [planned, setPlanned] = useState(NOTHING_PLANNED);
   const controls = useRef<HTMLElement>(null);
@@ -17,9 +20,9 @@ export function usePlan() {
   return {
     controls,
     row: { planned, onPlan: setPlanned, sendButton },
-    /** For what is planned elsewhere than at the controls, which then wait for the player to send it. */
+    /** Sets effects from elsewhere (e.g. an ability) and leads the player to the send button. */
     plan(effects: PlannedEffects): void {
-      // The button can't take the focus before there is something to send.
+      // `flushSync`: the send button is disabled, and can't be focused, until the effects are rendered.
       flushSync(() => setPlanned(effects));
       sendButton.current?.focus({ preventScroll: true });
       controls.current?.scrollIntoView({ block: 'nearest' });

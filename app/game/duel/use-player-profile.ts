@@ -4,7 +4,7 @@ import { useAnswer } from '../../core/async/use-answer';
 import { type PlayerProfile, playerProfile } from '../../core/profile/player-profile';
 import { useGameStore } from '../session/game-store';
 
-/** What another player at the table looks like, or null as long as that isn't known. */
+/** Another player's profile (e.g. their avatar); null until it is loaded. */
 export function usePlayerProfile(id: string | undefined): PlayerProfile | null {
   const load = async () => playerProfile(await getPlayer(id ?? ''));
   const { answer, hasFailed, retry } = useAnswer(id ?? null, load);

@@ -10,7 +10,7 @@ import './damage-burst.css';
 
 const DAMAGE_BURST_WORDS = ['POW!', 'BAM!', 'WHAM!', 'CRACK!', 'BOOM!'] as const;
 
-/** Brighter than in the lists of a match, where normal damage is the plain red one. */
+/** Brighter than `HEALTH_LOG_DAMAGE_STYLES`, which has to be legible as text in lists. */
 const DAMAGE_TYPE_COLORS: Readonly<Record<DamageType, string>> = {
   normal: '#ff3da6',
   undefendable: '#ef4444',

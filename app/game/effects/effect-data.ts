@@ -1,7 +1,7 @@
 import { clamp, isWholeNumber } from '#shared/lib/numbers';
 import { cutText, textOf } from '#shared/lib/texts';
 
-/** Effects carry whatever the other players sent: what can't be shown at a glance is cut down to what can. */
+/** The data of an effect comes from other players and may be anything: limit it to what fits into the animation. */
 
 export function shownAmount(amount: unknown): number {
   return isWholeNumber(amount) ? clamp(amount, 0, 9999) : 0;

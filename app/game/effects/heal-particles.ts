@@ -1,7 +1,10 @@
 import { randomBetween } from '#shared/lib/numbers';
 import type { HealColor } from '#shared/profile/cosmetics';
 
-/** The way of one particle, as the style sheet takes it. Lengths count from the centre, to the right and down. */
+/**
+ * The path of one particle, as custom properties for heal-burst.css. Lengths are relative to the centre, to the right
+ * and down.
+ */
 type Flight = {
   '--from': string;
   '--to': string;
@@ -10,15 +13,15 @@ type Flight = {
   '--scale-to': string;
   '--duration': string;
   '--delay': string;
-  /** How far it turns on its way. */
+  /** The rotation during the flight. */
   '--tilt'?: string;
-  /** Where it stands around the centre. */
+  /** The position on a circle around the centre. */
   '--angle'?: string;
 };
 
 interface ParticleFamily {
   count: number;
-  /** Within a square of 24 units. */
+  /** SVG path in a viewBox of 24x24. */
   outline: string;
   fly(index: number): Flight;
 }

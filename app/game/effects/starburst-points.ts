@@ -1,4 +1,4 @@
-/** The outline of a star for a polygon, clockwise from its topmost point. */
+/** Returns the `points` of an SVG polygon in the shape of a star, clockwise from the top. */
 export function starburstPoints(
   x: number,
   y: number,

@@ -6,7 +6,6 @@ import './timed-effect.css';
 
 export interface EffectProps {
   event: VfxEvent;
-  /** Called once, when the effect has played. */
   onComplete: () => void;
 }
 
@@ -18,12 +17,12 @@ interface TimedEffectProps {
   children: ReactNode;
 }
 
-/** As long as the style sheet takes to fade an effect out. */
+/** Must match the fade-out animation in the style sheet. */
 const FADE_MS = 300;
 
 /**
- * Plays for its lifetime, counted from when it is first drawn, and fades out when its event is gone. Timers tell the
- * end of both, since the animations of a minimised window stand still and effects would pile up in it.
+ * Calls `onComplete` after `lifetime` ms, and fades out once the event has left the queue. Uses timers instead of
+ * animation events: in a minimised window animations pause, and effects would pile up.
  */
 export function TimedEffect({ lifetime, onComplete, className, style, children }: TimedEffectProps) {
   const [isQueued, leave] = usePresence();

@@ -10,7 +10,7 @@ import { PhaseBanner } from './phase-banner';
 import type { EffectProps } from './timed-effect';
 import './vfx-layer.css';
 
-/** By the type of their event. */
+/** Event type → component. */
 const EFFECTS: Readonly<Record<string, ComponentType<EffectProps>>> = {
   damage: DamageBurst,
   heal: HealBurst,
@@ -18,7 +18,7 @@ const EFFECTS: Readonly<Record<string, ComponentType<EffectProps>>> = {
   ability: AbilityFlash,
 };
 
-/** Plays the queued effects over the whole window, all at once, and lets every click through. */
+/** Plays all queued effects at once over the whole window. Ignores pointer events. */
 export function VfxLayer() {
   const queue = useVfxQueue((store) => store.queue);
   return createPortal(
@@ -31,7 +31,7 @@ export function VfxLayer() {
         })}
       </AnimatePresence>
     </div>,
-    // A table may stand in a container, which would hold the layer within its own bounds.
+    // Rendered into `body`: an ancestor with `container-type` would confine the `position: fixed` layer to its own box.
     document.body,
   );
 }

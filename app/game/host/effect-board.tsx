@@ -15,10 +15,10 @@ const DAMAGE_TYPES = [
   DamageType.ULTIMATE,
 ] as const;
 const HEAL_AMOUNTS = [1, 3, 5, 10] as const;
-/** As much as the flash shows of it. */
+/** `AbilityFlash` cuts longer names. */
 const ABILITY_NAME_MAX = 60;
 
-/** Effects that everybody at the table sees. */
+/** Lets the host play visual effects for everybody at the table. */
 export function EffectBoard({ players }: { players: readonly GamePlayer[] }) {
   const { triggerAnimation } = useGameStore.getState();
   return (

@@ -12,7 +12,7 @@ import { useDraft } from './use-draft';
 
 const PHASES = TURN_PHASE_ORDER.map((value) => ({ value, label: TURN_PHASE_LABELS[value] }));
 
-/** Sets right what the players have lost track of. */
+/** Lets the host correct the turn, the phase and the players' values. */
 export function GameControls({ gameState }: { gameState: GameState }) {
   const { players, currentPhase, isFinished, isFinal } = gameState;
   const { hostSetPhase, hostUndoFinish } = useGameStore.getState();
@@ -88,7 +88,7 @@ function PlayerOverrides({ player }: { player: GamePlayer }) {
         whose={displayName}
         current={health}
         max={maxHealth + HEALTH_ABOVE_MAX}
-        // 0 would put the player out.
+        // Ignore an empty field: setting the health to 0 would eliminate the player.
         onSet={(value) => Number.isNaN(value) || hostSetHealth(id, value)}
       />
       <Override
@@ -107,7 +107,7 @@ interface OverrideProps {
   whose: string;
   current: number;
   max: number;
-  /** Gets `NaN` for what is no number. */
+  /** Called with `NaN` if the field is empty or not a number. */
   onSet: (value: number) => void;
 }
 
@@ -118,7 +118,7 @@ function Override({ label, whose, current, max, onSet }: OverrideProps) {
     onSet(Number.parseInt(draft, 10));
   }
   return (
-    // The service decides what is too much.
+    // `noValidate`: the service enforces the limits.
     <form className="qlmr-production__override" noValidate onSubmit={submit}>
       <span aria-hidden="true">{label}</span>
       <input

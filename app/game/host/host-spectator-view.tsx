@@ -15,12 +15,12 @@ import './host-spectator-view.css';
 
 interface HostSpectatorViewProps {
   gameState: GameState;
-  /** The player whose hero is shown: the first one until the host has chosen. */
+  /** Id of the player whose hero is shown; null shows the first player. */
   watchedId: string | null;
   onWatch: (playerId: string) => void;
 }
 
-/** For a host who runs the match without playing: how everybody stands, and what can be done about it. */
+/** The match screen of a host who isn't playing: the state of all players, and the production panel. */
 export function HostSpectatorView({ gameState, watchedId, onWatch }: HostSpectatorViewProps) {
   const { players } = gameState;
   const watched = players.find(({ id }) => id === watchedId) ?? players[0];
@@ -50,7 +50,7 @@ export function HostSpectatorView({ gameState, watchedId, onWatch }: HostSpectat
         </TableHead>
         <div
           className="qlmr-host-view__players"
-          // Four stand in a square, as two teams would.
+          // Four players are shown as 2×2, so that each team gets a column.
           style={styleVariables({ '--columns': `${players.length === 4 ? 2 : Math.min(players.length, 3)}` })}
         >
           {players.map((player, seat) => (
@@ -81,7 +81,7 @@ function sideOf({ id, team }: GamePlayer, watched: GamePlayer | undefined): Side
 interface PlayerCardProps {
   player: GamePlayer;
   side: Side;
-  /** Whether it's their turn. */
+  /** Whether it is this player's turn. */
   isActive: boolean;
 }
 

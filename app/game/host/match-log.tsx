@@ -9,7 +9,7 @@ import { EmptyState } from '../../core/kit/notices/empty-state';
 import { useGameStore } from '../session/game-store';
 import { Somebody } from './somebody';
 
-/** Other types are written like any text. */
+/** Event types that aren't listed use the default text colour. */
 const LOG_EVENT_COLORS: Readonly<Record<string, string>> = {
   roll: 'var(--blue-link)',
   damage_dealt: 'var(--red)',
@@ -22,17 +22,17 @@ const LOG_EVENT_COLORS: Readonly<Record<string, string>> = {
   elimination: 'oklch(from var(--red) calc(l - 0.04) calc(c * 1.3) h)',
 };
 
-/** What may be worth another look. */
+/** Event types that can be marked for the replay. */
 const REPLAYED = ['roll', 'damage_dealt', 'activate_ability'] as const;
 
 const withBlanks = (name: string) => name.replaceAll('_', ' ');
 
-/** Drawn at once. */
+/** Number of events that are rendered together when they scroll near the view. */
 const CHUNK_LENGTH = 50;
-/** About that of one event. */
+/** Estimated height of one event, to reserve space for chunks that aren't rendered yet. */
 const HEIGHT_REM = 5.5;
 
-/** The newest event stands first. Whatever else happens in the match draws none of them again. */
+/** Newest event first. Memoized: other changes of the match must not re-render the log. */
 export const MatchLog = memo(() => {
   const events = useGameStore((store) => store.eventLog);
   const { hostRefreshLog } = useGameStore.getState();

@@ -28,7 +28,7 @@ const STATE = {
 
 const text = () => document.body.textContent ?? '';
 const field = (name: string) => document.querySelector<HTMLInputElement>(`[aria-label="${name}"]`);
-/** Since it was asked last. */
+/** The commands sent since the last call. */
 const said = () => sent.splice(0);
 
 function come(playerId: string): void {
@@ -63,7 +63,7 @@ test('numbers are sent as they are typed, and whatever happens meanwhile puts th
   await fill('turn', '8');
   expect(said()).toMatchObject([
     ['game:host_set_health', { targetId: 'ada', health: 12 }],
-    // No health at all would put a player out.
+    // Nothing is sent for Bea's emptied HP field: a health of 0 would eliminate her.
     ['game:host_set_cp', { targetId: 'bea', cp: 0 }],
     ['game:host_set_turn', { activePlayerIndex: 1, turnNumber: 1 }],
     ['game:host_set_turn', { activePlayerIndex: 1, turnNumber: 8 }],
@@ -127,7 +127,7 @@ test('markers and the log are asked for when somebody looks at them', async () =
     ['game:mark_replay', { label: 'damage dealt — T3' }],
   ]);
 
-  // A long log would keep the page from answering.
+  // Rendering all 2,020 events at once would block the page.
   tell('game:event_log', {
     events: Array.from({ length: 2020 }, (_, turnNumber) => ({ ...hit, turnNumber })),
   });

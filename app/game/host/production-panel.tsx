@@ -16,7 +16,7 @@ const TABS = [
 
 type ProductionTab = (typeof TABS)[number]['value'];
 
-/** What a host, and whom they name, can do about a match that others play. */
+/** Tools for the host, and for the announcers they name, to correct and comment a running match. */
 export function ProductionPanel() {
   const gameState = useGameStore((store) => store.gameState);
   const mayProduce = useGameStore((store) => store.hasProductionAccess());

@@ -10,7 +10,7 @@ import { Somebody } from './somebody';
 
 const QUICK_MARKER_LABELS = ['Replay This!', 'Big Roll', 'Clutch Play', 'Highlight'] as const;
 
-/** Moments to come back to, in the replay or in the match itself. */
+/** Lists the moments marked for the replay, and marks the current one. */
 export function ReplayMarkers() {
   const markers = useGameStore((store) => store.replayMarkers);
   const { markReplay, refreshMarkers } = useGameStore.getState();

@@ -8,7 +8,7 @@ interface SendLineProps {
   onSend: (text: string) => void;
 }
 
-/** A few words to send, by the button or by Enter. */
+/** A text field with a send button. It is emptied after sending. */
 export function SendLine({ label, placeholder, maxLength, action, onSend }: SendLineProps) {
   const [draft, setDraft] = useState('');
   const text = draft.trim();

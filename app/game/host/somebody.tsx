@@ -5,16 +5,16 @@ import { useGameStore } from '../session/game-store';
 
 interface SomebodyProps {
   playerId: string;
-  /** For whoever is neither at the table nor looking at this. */
+  /** Shown if the name of `playerId` isn't known: they are neither at the table nor the signed-in player. */
   children: ReactNode;
 }
 
-/** Whoever did something in the match, by name. */
+/** The name of the player with this id, as a link to their profile. */
 export function Somebody({ playerId, children }: SomebodyProps) {
   const seatName = useGameStore(
     ({ gameState }) => gameState?.players.find(({ id }) => id === playerId)?.displayName,
   );
-  // A host has no seat.
+  // A host who isn't playing is missing from `gameState.players`.
   const ownName = useProfileStore(({ profile }) =>
     profile?.id === playerId ? profile.displayName : undefined,
   );

@@ -7,7 +7,10 @@ interface Draft {
   during: GameState | null;
 }
 
-/** A number that is being typed, until something happens in the match: then the current one takes its place. */
+/**
+ * The text of a number field. What the user types is dropped as soon as a new game state arrives, which may have
+ * changed the number.
+ */
 export function useDraft(current: number): [text: string, type: (text: string) => void] {
   const gameState = useGameStore((store) => store.gameState);
   const [draft, setDraft] = useState<Draft | null>(null);

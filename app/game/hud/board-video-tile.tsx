@@ -10,16 +10,16 @@ interface BoardVideoTileProps {
   transform?: string;
   label: ReactNode;
   isConnected: boolean;
-  /** Whether it says so while it is connected. */
+  /** Whether to show the "live" badge while connected. */
   saysLive?: boolean;
-  /** Says why there is no picture, which may have been there until now. */
+  /** Returns the notice to show while there is no picture. `hasStopped`: there was a picture before. */
   cover: (hasStopped: boolean) => ReactNode;
   face?: ReactNode;
-  /** What lies above the picture. */
+  /** Overlays on top of the picture. */
   children?: ReactNode;
 }
 
-/** The picture of one player's table, or why there is none. */
+/** The board camera of one player, or a notice while there is no picture. */
 export function BoardVideoTile(props: BoardVideoTileProps) {
   const { ref, side, stream, transform, label, isConnected, saysLive = true, cover, face, children } = props;
   const [isMoving, setMoving] = useState<boolean | null>(null);

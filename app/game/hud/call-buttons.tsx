@@ -5,7 +5,7 @@ import { onFirstClick } from '../../core/kit/buttons/first-click';
 import { GAME_TIMER_COOLDOWN_MS } from '../session/game-commands';
 import { useGameStore } from '../session/game-store';
 
-/** How a player gets the other's attention, with something between. */
+/** The timer and ping buttons, which call for the opponent's attention. `children` go between them. */
 export function CallButtons({ children }: { children?: ReactNode }) {
   return (
     <>

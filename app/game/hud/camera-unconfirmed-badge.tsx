@@ -1,7 +1,7 @@
 import { useTableStore } from '../room/table-store';
 import { useGameStore } from '../session/game-store';
 
-/** Beside a player who hasn't confirmed that the camera shows all of their table. */
+/** Marks a player who hasn't ticked the camera checklist before the match. */
 export function CameraUnconfirmedBadge({ playerId }: { playerId: string }) {
   const isUnconfirmed = useGameStore(({ gameState }) => gameState?.cameraUnconfirmed.includes(playerId));
   const hasCamera = useTableStore(({ cameras }) => !cameras.get(playerId)?.isMissing);

@@ -6,11 +6,11 @@ import './face-cam-tile.css';
 interface FaceCamTileProps {
   stream: MediaStream | null;
   isMirrored?: boolean;
-  /** Shown while the camera shows nothing. */
+  /** The placeholder while the camera has no picture. */
   children: ReactNode;
 }
 
-/** A player's face, or what stands for it. */
+/** A player's face camera, or a placeholder. */
 export function FaceCamTile({ stream, isMirrored, children }: FaceCamTileProps) {
   const [isLive, setLive] = useState(false);
   return (

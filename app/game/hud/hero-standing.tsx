@@ -9,11 +9,11 @@ import './hero-standing.css';
 interface HeroStandingProps {
   player: GamePlayer;
   accent: 'cyan' | 'magenta';
-  /** Only for the player's own hero. */
+  /** Receives the effects of an ability that the player uses. Only passed for the player's own hero. */
   onPlan?: (effects: PlannedEffects) => void;
 }
 
-/** One player's hero, and how they stand. */
+/** A player's hero with their health, combat points and abilities. */
 export function HeroStanding({ player, accent, onPlan }: HeroStandingProps) {
   const { characterId: slug = '', isEliminated, health, cp } = player;
   const listed = useHeroBySlug().get(slug);

@@ -2,7 +2,7 @@ import { LIVE_GAME_RECONNECT_MINUTES } from '#shared/api/live-game';
 import { ConfirmDialog } from '../../core/kit/overlays/confirm-dialog';
 
 interface LeaveMatchDialogProps {
-  /** The match goes on without somebody who only watches it. */
+  /** Spectators and eliminated players can leave without forfeiting. */
   isWatching?: boolean;
   onLeave: () => void;
   onStay: () => void;
@@ -11,7 +11,7 @@ interface LeaveMatchDialogProps {
 const FOR_PLAYERS = `You can rejoin from the banner within ${LIVE_GAME_RECONNECT_MINUTES} minutes. After that you forfeit.`;
 const FOR_WATCHERS = 'The players go on without you. You can rejoin from the banner while they play.';
 
-/** Asks before a match is left that still runs. */
+/** Asks for confirmation before leaving a running match. */
 export function LeaveMatchDialog({ isWatching = false, onLeave, onStay }: LeaveMatchDialogProps) {
   return (
     <ConfirmDialog

@@ -25,7 +25,7 @@ interface LocalCameraMenuProps {
   onToggleMute: () => void;
 }
 
-/** The player's own devices, while a match runs. What is chosen here is sent at once. */
+/** Controls for the player's own camera and microphone during a match. Changes take effect at once. */
 export function LocalCameraMenu({ panel, isMuted, onToggleMute }: LocalCameraMenuProps) {
   const [open, setOpen] = useState<'camera' | 'mic' | null>(null);
 
@@ -33,7 +33,7 @@ export function LocalCameraMenu({ panel, isMuted, onToggleMute }: LocalCameraMen
   const close = () => setOpen(null);
   useEscape(open !== null, close);
   useOutside('mousedown', [controls], close);
-  // An open menu lies over the damage that the player is asked about.
+  // Close the menu when damage is proposed to the player: it would cover the proposal.
   const attack = useAttack();
   useEffect(() => {
     if (attack) setOpen(null);

@@ -16,7 +16,7 @@ interface OpponentBoardProps {
   isFeedCut?: boolean;
 }
 
-/** The table on the other side, unless the player has had enough of it. */
+/** The opponent's board, or a notice if the player has cut their feed. */
 export function OpponentBoard({ view, opponent, label, isFeedCut }: OpponentBoardProps) {
   const panel = useRef<HTMLDivElement>(null);
   const camera = useTableStore(({ cameras }) => cameras.get(opponent?.id ?? ''));
@@ -24,7 +24,7 @@ export function OpponentBoard({ view, opponent, label, isFeedCut }: OpponentBoar
     ({ tournament }) => tournament?.cutPlayers.includes(opponent?.id ?? '') ?? false,
   );
   const { board, voice, isConnected, reconnectState } = mediaOf(view.media, opponent);
-  // Whoever else sits at the table is heard, though there is room for one picture.
+  // With more than two players only one board is shown, but all voices must be heard.
   const otherVoices = [...view.media.peers].map(
     ([id, { voice }]) => id !== opponent?.id && <OpponentVoice key={id} voice={voice} />,
   );

@@ -11,12 +11,12 @@ interface OwnBoardProps {
   view: TableView;
   label: ReactNode;
   face?: ReactNode;
-  /** Beside the pictures of others that do. */
+  /** Only needed next to other players' boards that have the badge. */
   saysLive?: boolean;
   children?: ReactNode;
 }
 
-/** The player's own table as the others see it, or what keeps them from it. */
+/** The player's own board as the others see it, or the reason why they don't. */
 export function OwnBoard({ view, label, face, saysLive = false, children }: OwnBoardProps) {
   const panel = useRef<HTMLDivElement>(null);
   const stream = useLocalStream('board');

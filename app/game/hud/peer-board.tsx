@@ -9,7 +9,7 @@ import { BoardVideoTile } from './board-video-tile';
 import { FaceIcon } from './device-icons';
 import { OpponentVoice } from './opponent-voice';
 
-/** The number of the attempt that runs, or that the last one has failed. */
+/** Number of the running reconnect attempt, or 'failed' after the last one. */
 export type ReconnectState = number | 'failed';
 
 interface PeerBoardProps {
@@ -19,18 +19,18 @@ interface PeerBoardProps {
   voice: MediaStream | null;
   isConnected: boolean;
   reconnectState: ReconnectState | null;
-  /** Whose table it is, if anybody sits there. */
+  /** Null or undefined while the seat is empty. */
   player: Pick<GamePlayer, 'id' | 'displayName'> | null | undefined;
   avatarUrl?: string | null;
   label: ReactNode;
-  /** What is said while nobody sits there. */
+  /** Text for an empty seat. */
   vacancy: string;
   transform?: string;
   face?: ReactNode;
   children?: ReactNode;
 }
 
-/** Another player's table, and their voice. */
+/** Another player's board camera and voice. */
 export function PeerBoard(props: PeerBoardProps) {
   const { voice, isConnected, reconnectState, player, avatarUrl, vacancy, children, ...tile } = props;
   const hasNoCamera = useTableStore(({ cameras }) => cameras.get(player?.id ?? '')?.isMissing);

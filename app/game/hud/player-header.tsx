@@ -7,14 +7,14 @@ import './player-header.css';
 import './side-panel.css';
 
 interface PlayerHeaderProps {
-  /** Null while nobody sits there. */
+  /** Null while the seat is empty. */
   player: GamePlayer | null;
   isMe?: boolean;
-  /** What they play with. */
+  /** The player's hero or deck. */
   children: ReactNode;
 }
 
-/** Who sits on this side, and what the other should know of them. */
+/** The heading of one side of the table: the player's name and badges. */
 export function PlayerHeader({ player, isMe = false, children }: PlayerHeaderProps) {
   const vacancy = isMe ? 'You' : 'Waiting...';
   return (

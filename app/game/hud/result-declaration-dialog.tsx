@@ -5,7 +5,7 @@ import { useGameStore } from '../session/game-store';
 import { useDeclaredResult } from './use-declared-result';
 import './result-declaration-dialog.css';
 
-/** Asks whether the match has ended as the opponent says. */
+/** Asks the player to confirm or reject the result that the opponent has declared. */
 export function ResultDeclarationDialog() {
   const gameType = useGameStore(({ gameState }) => gameState?.gameType);
   const isFinished = useGameStore(({ gameState }) => gameState?.isFinished);
@@ -16,7 +16,7 @@ export function ResultDeclarationDialog() {
   const deck = declarer?.deck;
   const title = gameType === 'DICE_THRONE' ? 'Game Result Declared' : 'Match Result Declared';
   return (
-    // It has to be answered, so nothing else closes it.
+    // No `onClose`: the question must be answered.
     <ModalOverlay
       ariaLabel={title}
       className="qlmr-overlay__panel qlmr-overlay__panel--narrow qlmr-result-question"

@@ -8,7 +8,7 @@ import './result-notices.css';
 
 const REJECTION_SHOWN_MS = 12 * SECOND_MS;
 
-/** How the match is to end and what becomes of its result, above the table. */
+/** Notices above the table: the end of the round, and the state of a declared result. */
 export function ResultNotices() {
   const roomCode = useGameStore(({ gameState }) => gameState?.roomCode ?? '');
   return (
@@ -20,7 +20,7 @@ export function ResultNotices() {
   );
 }
 
-/** Says why a match has ended without a result. */
+/** Says why the match ended without a result. */
 function ResultUnconfirmedBanner() {
   const resultUnconfirmed = useGameStore((store) => store.resultUnconfirmed);
   const resultUnconfirmedReason = useGameStore((store) => store.resultUnconfirmedReason);
@@ -32,7 +32,10 @@ function ResultUnconfirmedBanner() {
   );
 }
 
-/** Tells the side that has declared a result what becomes of it: the question itself is only seen by the others. */
+/**
+ * Tells the side that declared a result whether it is pending or rejected. The other side gets
+ * `ResultDeclarationDialog`.
+ */
 function DeclaredResultNotice() {
   const declared = useDeclaredResult();
   const isOver = useGameStore(
@@ -40,7 +43,7 @@ function DeclaredResultNotice() {
   );
   const isAsked = declared?.isOurs ?? false;
   const [last, setLast] = useState({ isAsked, isRejected: false });
-  // A host may take the end of the match back, which rejects nothing.
+  // If the match is over, the declaration hasn't been rejected, even if the host later undoes the finish.
   if (isAsked !== last.isAsked) setLast({ isAsked, isRejected: last.isAsked && !isOver });
   const { isRejected } = last;
 

@@ -4,7 +4,7 @@ import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
 import { ConsentText } from '../../safety/consent/consent-text';
 import { isCaptureActive, subscribeCaptureState } from '../../safety/evidence/capture-session';
 
-/** Tells players that pictures of the match are kept, and what that means. */
+/** Tells players that pictures of the match are being recorded, and explains why. */
 export function SafetyCaptureBadge() {
   const isActive = useSyncExternalStore(subscribeCaptureState, isCaptureActive);
   return isActive && <Badge />;

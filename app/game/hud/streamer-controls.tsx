@@ -11,7 +11,7 @@ const PRESETS = [
   { preset: OverlayPreset.REPLAY_VIEW, label: 'Replay' },
 ] as const;
 
-/** Opens what streaming software captures, and sets what lies over the cameras there. Stands in a menu. */
+/** Menu items that open the broadcast window and set up its overlay. */
 export function StreamerControls() {
   const { isOpen, open, close } = useBroadcastWindow();
   const [isShown, setShown] = useState(false);

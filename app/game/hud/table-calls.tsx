@@ -2,7 +2,7 @@ import { PingOverlay } from '../overlays/ping-overlay';
 import { TimerOverlay } from '../overlays/timer-overlay';
 import { useGameStore } from '../session/game-store';
 
-/** What another player wants of this one, over the panel that it stands in. */
+/** Timers and pings from other players, drawn over the parent element. */
 export function TableCalls() {
   const timerState = useGameStore((store) => store.timerState);
   const incomingPing = useGameStore((store) => store.incomingPing);

@@ -1,7 +1,7 @@
 import { ReportPlayerButton } from '../../safety/reports/report-player-button';
 import { useGameStore } from '../session/game-store';
 
-/** Reports somebody at this table. */
+/** Opens the report dialog for the players at this table. */
 export function TableReportButton() {
   const gameState = useGameStore((store) => store.gameState);
   const myPlayerId = useGameStore((store) => store.myPlayerId);

@@ -6,11 +6,11 @@ import { useGameStore } from '../session/game-store';
 export interface DeclaredResult extends ResultDeclaration {
   declarer: GamePlayer | undefined;
   isMine: boolean;
-  /** Partners have won or lost with whoever declares it. */
+  /** Whether the player or one of their team mates declared it. */
   isOurs: boolean;
 }
 
-/** A result that waits for the other side's word. */
+/** The declared result that the other side hasn't confirmed yet, or null. */
 export function useDeclaredResult(): DeclaredResult | null {
   const declaration = useGameStore((store) => store.resultDeclaration);
   const me = useGameStore((store) => store.getMyPlayer());

@@ -3,10 +3,10 @@ import { useNavigate } from 'react-router';
 import { useGameStore } from '../session/game-store';
 import { LeaveMatchDialog } from './leave-match-dialog';
 
-/** The way out of a match. While it still runs, that takes an answer to the question, which has to be drawn. */
+/** `leave` goes home, but asks for confirmation first while the match is running. The caller must render `question`. */
 export function useWayOut(): { leave: () => void; question: ReactNode } {
   const isMatchLive = useGameStore(({ gameState }) => !gameState?.isFinished);
-  // An eliminated player only watches, too.
+  // Eliminated players count as spectators: they don't forfeit by leaving.
   const isWatching = useGameStore((store) => store.getMyPlayer()?.isEliminated ?? true);
   const navigate = useNavigate();
   const [isAsked, setAsked] = useState(false);

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 interface ViewButtonProps {
   icon: ReactNode;
   label: string;
-  /** Names the button when the label tells more than that. */
+  /** The accessible name, if it should differ from the tooltip. */
   name?: string;
   isOn?: boolean;
   tone?: 'danger';
@@ -11,7 +11,7 @@ interface ViewButtonProps {
   onClick: () => void;
 }
 
-/** A small control on a picture of the table. */
+/** A small icon button on top of a board camera. */
 export function ViewButton({ icon, label, name = label, isOn, tone, disabled, onClick }: ViewButtonProps) {
   return (
     <button

@@ -5,7 +5,7 @@ import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
 import { useGameStore } from '../session/game-store';
 import './elimination-dialog.css';
 
-/** Asks whether a player whose health reached 0 is out, since cards can still save them. */
+/** Asks for confirmation that a player with 0 health is eliminated, since a card may still save them. */
 export function EliminationDialog() {
   const pending = useGameStore((store) => store.eliminationPending);
   const isFinished = useGameStore(({ gameState }) => gameState?.isFinished);

@@ -62,7 +62,7 @@ test.each([
 ])('%s sees what an elimination asks of them', async (playerId, ...lines) => {
   fakeConnection.setConnected(true);
   useGameStore.getState().joinGame('HEARTH', playerId);
-  // Some services mark the fallen before anybody has answered.
+  // Some services set `isEliminated` before the question has been answered.
   const players = ['ada', 'bea', 'eve'].map((id) => ({ id, isEliminated: id === 'ada' }));
   fakeConnection.tell('game:state', { roomCode: 'HEARTH', hostId: 'host', players });
   render(<EliminationDialog />);

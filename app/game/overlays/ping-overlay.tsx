@@ -7,10 +7,10 @@ const RAYS = Array.from({ length: 12 }, (_, index) => index);
 
 const STAR = starburstPoints(0, 0, 48, 33, 8);
 
-/** Bursts over the panel that it stands in when somebody wants the player's attention. */
+/** An animated notice over the parent element, shown when another player pings. */
 export function PingOverlay({ ping }: { ping: PingNotice }) {
   return (
-    // A newer ping begins anew.
+    // The key restarts the animation for each new ping.
     <div key={ping.timestamp} className="qlmr-ping" role="status">
       <div className="qlmr-ping__burst">
         {RAYS.map((ray) => (

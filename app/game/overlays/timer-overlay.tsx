@@ -10,13 +10,13 @@ const URGENT_MS = 15 * SECOND_MS;
 interface TimerOverlayProps {
   timerState: TimerState;
   isTargetingMe: boolean;
-  /** For whoever may stop it: the whole panel beneath takes the click then. */
+  /** Only passed to players who may stop the timer. The whole overlay becomes the button. */
   onStop?: () => void;
 }
 
-/** Counts down over the panel that it stands in, until one player responds to another. */
+/** A countdown over the parent element, which one player starts to hurry another. */
 export function TimerOverlay(props: TimerOverlayProps) {
-  // Another timer starts from the moment that it comes.
+  // Remounted for each new timer, so that its countdown starts at the current time, not at the last tick.
   return <Countdown key={props.timerState.endsAt} {...props} />;
 }
 

@@ -13,7 +13,7 @@ interface CameraChecklistProps {
   error: string | null;
 }
 
-/** Has the player see for themselves that the camera shows all of their table. */
+/** Shows the player their own camera picture, and has them tick each area of the table that must be visible. */
 export function CameraChecklist({ gameType, ticked, onToggle, error }: CameraChecklistProps) {
   const stream = useLocalStream('board');
   const problem = useLocalMedia(({ board }) => board.problem);

@@ -44,7 +44,7 @@ const STYLE_OF_FORMAT: Readonly<Record<string, DtSummaryStyle>> = {
   [DT_FORMAT_SELECT_HERO]: 'select',
 };
 
-/** The selection style that the format's own name already says. */
+/** Formats whose name already tells the selection style, so that no separate row is needed. */
 const STYLE_SAID_BY_FORMAT: Readonly<Record<string, DtSelectionStyle>> = {
   [DT_FORMAT_BRING3BAN1]: 'bring3ban1',
   [DT_FORMAT_SELECT_HERO]: 'select',
@@ -52,21 +52,21 @@ const STYLE_SAID_BY_FORMAT: Readonly<Record<string, DtSelectionStyle>> = {
 
 const DICE_INPUTS = { cv: 'Camera', manual: 'Manual' } as const;
 
-/** Rows of the format that the match has its own word on. */
+/** Rows of `formatSummaryRows` for which the match has its own settings. */
 const SETTLED_BY_MATCH = ['ranked', 'dtStyle', 'start', 'timer', 'matchLength', 'firstPlayer'];
 
 const QUICK_MATCH = /^Quick Match:\s*/;
 
 const isTournamentMatch = ({ source }: Pick<GameState, 'source'>) => source === 'tournament';
 
-/** Which card of a deck the players' start values come from, if any does. */
+/** The kind of card in the deck that sets the players' start values; null if they don't depend on the deck. */
 export function pregameDeckRule(match: PregameMatch) {
   const { tier, ranked, gameType, format } = match;
   const isRated = ranked === true && !isTournamentMatch(match);
   return startFromDeckRule(isLobbyTier(tier) ? tier : isRated && 'ranked', gameType, format);
 }
 
-/** The rules of the match in short, for the moments before it starts. */
+/** The settings of the match, as rows for the pregame screen. */
 export function pregameFacts(match: PregameMatch, myPlayerId: string | null): PregameFacts {
   const { gameType, format = '' } = match;
   const rows = formatSummaryRows(gameType, format, { dtStyle: STYLE_OF_FORMAT[format] });
@@ -90,7 +90,7 @@ export function pregameFacts(match: PregameMatch, myPlayerId: string | null): Pr
 
 type Fact = SummaryRow | undefined;
 
-/** Undefined for a match that has none, as one of a tournament. */
+/** Undefined if the match has no such type, e.g. in a tournament. */
 export function matchTypeName(match: Pick<GameState, 'tier' | 'source' | 'ranked'>): string | undefined {
   if (isLobbyTier(match.tier)) return LOBBY_TIERS[match.tier].label;
   if (isTournamentMatch(match) || match.ranked === undefined) return undefined;
@@ -153,7 +153,7 @@ function diceInput({ gameType, diceInputMethod }: PregameMatch): Fact {
   return value ? summaryRow('diceInput', 'Dice input', value) : undefined;
 }
 
-/** How players settle who goes first, or who does when a draft has settled it. */
+/** How the first player is decided, or who it is if the draft has already decided it. */
 function turnOrder({ rolloff, players }: PregameMatch, myPlayerId: string | null, ofFormat: Fact) {
   const first = players.find(({ id }) => id === rolloff?.result?.winnerId);
   if (!first) return ofFormat ?? null;
@@ -161,7 +161,10 @@ function turnOrder({ rolloff, players }: PregameMatch, myPlayerId: string | null
   return summaryRow('firstPlayer', 'First player', name, 'Settled in the draft');
 }
 
-/** The format only says how many usually play. "2 players · 1v1" needs no "Quick Match: 1v1" below it. */
+/**
+ * The format's row only tells its usual number of players: use the real one for teams, and drop a hint that repeats the
+ * value ("2 players · 1v1" followed by "Quick Match: 1v1").
+ */
 function atTable({ players, mode }: PregameMatch, fact: SummaryRow): SummaryRow {
   if (fact.key !== 'players') return fact;
   if (mode === TeamMode.TEAMS) return summaryRow('players', 'Players', `${players.length} players · ${mode}`);

@@ -6,7 +6,6 @@ import { LeaveMatchDialog } from '../hud/leave-match-dialog';
 import { useGameStore } from '../session/game-store';
 import { PregameScreen } from './pregame-screen';
 
-/** Whether the match has yet to begin. */
 export const isBeforeMatch = ({ pregame }: GameState) =>
   pregame !== undefined && pregame.phase !== 'complete';
 
@@ -26,7 +25,7 @@ export function PregameOverlay() {
       <AnimatePresence>
         {pregame && isShown && (
           <PregameScreen
-            // Another match has another table to look at.
+            // Remounted for each match, so that ticks of the camera checklist aren't carried over.
             key={`${roomCode} ${gameType}`}
             state={gameState}
             {...{ pregame, myPlayerId }}

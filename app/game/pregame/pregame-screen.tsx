@@ -21,7 +21,7 @@ import { pregameDeckRule, pregameFacts } from './pregame-facts';
 import { PregamePlayerCard } from './pregame-player-card';
 import './pregame.css';
 
-/** What is being waited for, while players are on their way to the table. */
+/** Says who is still missing at the table; null once everybody has joined. */
 function pregameWaitingText(
   { phase, countdownStarted, joined }: PregameState,
   playerCount: number,
@@ -33,7 +33,7 @@ function pregameWaitingText(
 
 const LAST_SECONDS = 10;
 
-/** How far the preparations are, for players who don't see the countdown. */
+/** The countdown for screen readers: an announcement only at the start, in the last seconds and at the end. */
 function pregameSpokenText({ phase, countdownStarted, setupTimeRemaining }: PregameState): string {
   if (phase === 'announcement') return 'The match can begin. Press Begin Battle.';
   if (phase !== 'setup' || countdownStarted === false) return '';
@@ -51,7 +51,7 @@ interface PregameScreenProps {
   onLeave: () => void;
 }
 
-/** The moments before a match: who plays, by which rules, and whether the cameras show what they must. */
+/** The screen before a match: players, rules and the camera checklist. */
 export function PregameScreen(props: PregameScreenProps) {
   const { state, pregame, myPlayerId, checklistError, onReady, onBegin, onLeave } = props;
   const { players, roomCode, gameType } = state;

@@ -10,7 +10,7 @@ import { useBroadcastStatePush } from './broadcast-push';
 const START = 1_000_000;
 
 let isOpen = false;
-/** When, and at which turn of the match. */
+/** Time and turn number of each pushed state. */
 let pushed: [at: number, turn: number][] = [];
 const onClosed = vi.fn((_: () => void) => () => {});
 const bridge = {
@@ -58,7 +58,7 @@ test('an open window gets the match at once, again when its page has loaded, and
   await pass(50);
   turn(4);
   await pass(1000);
-  // What viewers don't see is no change.
+  // The health log isn't part of the pushed state, so this causes no push.
   turn(4, { healthChangeLog: [{ id: 'h1', type: 'heal' }] });
   await pass(1000);
   expect(pushed.slice(2)).toEqual([

@@ -12,7 +12,7 @@ const BROADCAST_OPEN_POLL_MS = 2000;
 const BROADCAST_PUSH_MIN_INTERVAL_MS = 250;
 const BROADCAST_FORCED_PUSH_MS = 1500;
 
-/** Shows the match in the broadcast window, which doesn't join the room itself. */
+/** Sends the state of the match to the broadcast window, which doesn't join the room itself. */
 export function useBroadcastStatePush(): void {
   useEffect(() => {
     const bridge = desktopBridge();
@@ -56,7 +56,7 @@ function startBroadcastPush({ broadcast, pushBroadcastState }: DesktopBridge): (
     isOpen = isOpenNow;
     clearTimeout(forcedPush);
     pushAgain();
-    // The page in the new window may not have been listening yet.
+    // Push once more later, in case the page in the new window wasn't listening yet.
     if (isOpen) forcedPush = setTimeout(pushAgain, BROADCAST_FORCED_PUSH_MS);
   }
 

@@ -27,11 +27,11 @@ import { useQuestionsInSight } from './use-questions-in-sight';
 import { useRoomVisit } from './use-room-visit';
 import './game-room-page.css';
 
-/** Few players ever see these. */
+/** Loaded on demand: few players ever see these screens. */
 const TeamTable = pageInPart(() => import('../teams/team-table'), 'TeamTable');
 const HostSpectatorView = pageInPart(() => import('../host/host-spectator-view'), 'HostSpectatorView');
 
-/** The room of a match, from its first moments to the rematch. */
+/** The room of a match, from before its start until the rematch. */
 export function GameRoomPage() {
   const { code = '' } = useParams();
   useRoomVisit(code);
@@ -51,7 +51,7 @@ export function GameRoomPage() {
     void useHeroContentStore.getState().loadRoster();
     void useHeroContentStore.getState().loadArkivane();
     void useMonitoringStore.getState().refreshCameras();
-    // The frame does so elsewhere, and somebody who reloads the match hasn't seen it.
+    // On other screens the frame loads the profile; after a reload on this screen it hasn't been loaded yet.
     if (!useProfileStore.getState().profile) void useProfileStore.getState().loadProfile();
     return useRulesPanelStore.getState().close;
   }, []);
@@ -74,7 +74,7 @@ export function GameRoomPage() {
     cards: <TcgTable view={view} />,
     duel: <DuelTable view={view} />,
   };
-  // Whoever only watches has nothing to get ready.
+  // A spectating host has no pregame checklist.
   const isPlayer = screen !== 'host';
   return (
     <>

@@ -81,7 +81,7 @@ const EVENTS: Readonly<Record<string, unknown>> = {
   'game:disconnect_timer': { playerName: 'BEA' },
 };
 
-// React has thousands of complaints about nonsense.
+// React logs countless errors about the invalid data.
 const log = vi.spyOn(console, 'error').mockImplementation(() => {});
 beforeEach(() => {
   log.mockClear();

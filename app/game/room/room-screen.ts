@@ -2,7 +2,7 @@ import type { GameState } from '#shared/api/game-state';
 import { hasHeroes } from '#shared/games/has-heroes';
 import { TeamMode } from '#shared/lobby/team-modes';
 
-/** The screens of a match: the first two are for whoever watches it as its host, and for players in teams. */
+/** 'host' is for a host who isn't playing, 'teams' for players in team matches, the others for everybody else. */
 export type RoomScreen = 'host' | 'teams' | 'cards' | 'duel';
 
 type Facts = Pick<GameState, 'players' | 'hostId' | 'mode' | 'gameType'>;

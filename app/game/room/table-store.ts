@@ -13,13 +13,16 @@ import { captureEventFrame } from '../../safety/evidence/capture-session';
 import { useGameStore } from '../session/game-store';
 
 interface TableState {
-  /** How the others' cameras stand, by player id. */
+  /** Orientation of the other players' cameras, by player id. */
   cameras: ReadonlyMap<string, CameraSettings>;
   proposal: DamageProposal | null;
   answer: DefenderAnswer;
-  /** The `answer` with which the player has confirmed the proposal, sent it back or denied it. */
+  /**
+   * The `answer` that the player has already sent (confirmed, sent back or denied). The same object as `answer` until
+   * that changes.
+   */
   givenAnswer: DefenderAnswer | null;
-  /** The opponent whom the player neither sees nor hears, which nobody else knows. A rematch keeps it. */
+  /** The opponent whom the player has hidden and muted. Known only to this client, and kept for a rematch. */
   cutPlayerId: string | null;
 }
 
@@ -32,19 +35,19 @@ const EMPTY_TABLE: TableState = {
   cutPlayerId: null,
 };
 
-/** What the players at a table tell each other beside the game's state. */
+/** State of the table that isn't part of `GameState`: camera settings and the current damage proposal. */
 export const useTableStore = createPlayerStore<TableState>(() => EMPTY_TABLE);
 
 export const useIsFeedCut = (opponent: Pick<GamePlayer, 'id'> | null) =>
   useTableStore(({ cutPlayerId }) => opponent !== null && opponent.id === cutPlayerId);
 
-/** The damage as it was proposed. */
+/** The answer that accepts the proposal unchanged. */
 export const asProposed = ({ amount }: DamageProposal): DefenderAnswer => ({
   ...NO_ANSWER,
   finalDamage: amount,
 });
 
-/** Follows the table until the returned function is called. The room must have been joined. */
+/** Listens to the table's events. The room must have been joined before. Returns the function that stops it. */
 export function watchTable(): () => void {
   const isMe = (id: string) => id === useGameStore.getState().myPlayerId;
   const say = (line: string) => line && useGameStore.getState().addSystemMessage(line);
@@ -54,7 +57,7 @@ export function watchTable(): () => void {
   return handleEvents(
     getGameSocket(),
     {
-      // An answer that was given on a dead line is lost, and not every service asks again.
+      // An answer sent on a dead connection is lost, and not every service repeats the proposal: allow answering again.
       connect: () => useTableStore.setState({ givenAnswer: null }),
       'game:camera_settings': ({ playerId, ...camera }) =>
         useTableStore.setState(({ cameras }) => ({ cameras: new Map(cameras).set(playerId, camera) })),
@@ -64,7 +67,7 @@ export function watchTable(): () => void {
       'game:damage_proposed': (proposal) =>
         useTableStore.setState({ proposal, answer: asProposed(proposal) }),
       'game:proposal_adjusted'({ adjustedBy, ...answer }) {
-        // What the player sees runs ahead of the room.
+        // Skip the player's own adjustments: by the time they are echoed, `answer` may already be newer.
         if (!isMe(adjustedBy)) useTableStore.setState({ answer });
       },
       'game:damage_resolved': endProposal,
@@ -99,7 +102,7 @@ function sentBackLine(sentBack: Told<'game:proposal_sent_back'>): string {
   return `${sentBackBy} sent back ${proposal.amount} ${proposal.type} damage${suggested}${why}`;
 }
 
-/** "" when nothing came of it. */
+/** "" if nothing happened. */
 function upkeepLine(upkeep: Told<'game:upkeep_resolved'>): string {
   const { playerName, damage, healing, removedEffects } = upkeep;
   return [

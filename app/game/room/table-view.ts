@@ -7,7 +7,7 @@ import {
 import { useCameraSettings } from './use-camera-settings';
 import { type TableMedia, useTableMedia } from './use-table-media';
 
-/** What is seen and heard of all tables, and how it is turned. */
+/** Video and audio of all players, and the transforms of their pictures. */
 export interface TableView {
   media: TableMedia;
   opponentView: OpponentView;

@@ -8,7 +8,7 @@ import { useMonitoringStore } from '../../media/camera-profiles/monitoring-store
 import { emitGame } from '../session/emit-game';
 import { useGameStore } from '../session/game-store';
 
-/** Keeps the player's cameras and the room in step: it is told how the board camera stands, and they whose dice they see. */
+/** Tells the room how the board camera is flipped, and selects the dice detection for the player's hero. */
 export function useCameraSettings(roomCode: string): void {
   const playerId = useGameStore((store) => store.myPlayerId);
   const hasJoined = useGameStore((store) => store.gameState !== null);

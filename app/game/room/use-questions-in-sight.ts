@@ -4,13 +4,13 @@ import { useDeclaredResult } from '../hud/use-declared-result';
 import { useGameStore } from '../session/game-store';
 import { useTableStore } from './table-store';
 
-/** The damage that waits for the player's own answer. */
+/** The damage proposal that this player has to answer, or null. */
 export function useAttack(): DamageProposal | null {
   const myPlayerId = useGameStore((store) => store.myPlayerId);
   return useTableStore(({ proposal }) => (proposal?.defenderId === myPlayerId ? proposal : null));
 }
 
-/** A picture that fills the screen gives way to what the player is asked, which it would hide. */
+/** Leaves full screen when the player is asked something, because the question would be hidden. */
 export function useQuestionsInSight(): void {
   const isAttacked = useAttack() !== null;
   const declared = useDeclaredResult();

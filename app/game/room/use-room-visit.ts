@@ -15,10 +15,12 @@ import { useGameStore } from '../session/game-store';
 import { isBreakdownOpen } from '../summary/breakdown/breakdown-path';
 import { watchTable } from './table-store';
 
-/** The service needs a moment to notice that the player has gone. */
+/**
+ * The service notices only after a moment that the player has left, so the list of live games is refreshed once more.
+ */
 const REFRESH_AGAIN_MS = 2000;
 
-/** The player's stay in the room: from joining it until another one is opened or the page is left. */
+/** Joins the room, and leaves it when the room code changes or the page is closed. */
 export function useRoomVisit(roomCode: string): void {
   const playerId = useProfileStore(({ profile }) => profile?.id) ?? sessionPlayerId();
   useEffect(() => {
@@ -43,10 +45,10 @@ export function useRoomVisit(roomCode: string): void {
   }, [isFinished, roomCode]);
 }
 
-/** More receipts than a match sends before a dead line is noticed. */
+/** More than a match sends before the client notices a dead connection. */
 const RECEIPTS_SENT_AGAIN = 10;
 
-/** Keeps pictures of the match on the player's own device, in case somebody has to report the other. */
+/** Records pictures of the match on the player's device, as evidence for a report. */
 function useSafetyCapture(roomCode: string): void {
   const navigate = useNavigate();
 
@@ -57,7 +59,8 @@ function useSafetyCapture(roomCode: string): void {
     const send = (receipt: CaptureReceipt) => getGameSocket().emit('game:capture_receipt', receipt);
     const follow = () => {
       const { gameState, error } = getState();
-      // Behind a notice there is nothing to be seen of it, as when the player went on elsewhere.
+      // An error replaces the table (e.g. when the player continues in another window): there is nothing left to
+      // capture.
       if (gameState?.isFinished || error) return stopSafetyCapture();
       if (!gameState?.dbGameId || !roomCode) return;
       void startSafetyCapture(gameState.dbGameId, roomCode, (receipt) => {
@@ -66,13 +69,14 @@ function useSafetyCapture(roomCode: string): void {
       });
     };
     follow();
-    // The first try may fail, and every further state of the match is another one.
+    // Called for each new state, because starting the capture may have failed before.
     return subscribe((now, before) => {
       if (!now.isConnected) wasAway = true;
       if (now.gameState === before.gameState && now.error === before.error) return;
       follow();
       if (!wasAway || !now.isConnected) return;
-      // What was sent early in an outage is lost, and without its receipt an honest picture counts as unverified.
+      // Receipts sent early in an outage are lost, and a picture without a receipt counts as unverified: send the last
+      // ones again.
       wasAway = false;
       receipts.forEach(send);
     });

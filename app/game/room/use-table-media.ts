@@ -5,7 +5,7 @@ import { useMicrophoneMute } from '../../media/peer/use-microphone-mute';
 import type { ReconnectState } from '../hud/peer-board';
 import { useGameStore } from '../session/game-store';
 
-/** What comes from another player. */
+/** The streams and connection state of another player. */
 export interface PeerMedia {
   board: MediaStream | null;
   voice: MediaStream | null;
@@ -37,10 +37,10 @@ export function mediaOf({ peers }: Pick<TableMedia, 'peers'>, player: { id: stri
 
 const streamOf = (tracks: MediaStreamTrack[]) => (tracks.length > 0 ? new MediaStream(tracks) : null);
 
-/** Keeps what is seen and heard of one player up to date. */
+/** Returns the event handlers that keep one player's `PeerMedia` up to date. */
 function follow(change: (media: Partial<PeerMedia>) => void): PlayerMediaEvents {
   return {
-    // It is the same stream each time, with more in it.
+    // `stream` is the same object each time, with more tracks: create new streams so that React sees a change.
     onRemoteStream: (stream) =>
       change({
         board: streamOf(stream.getVideoTracks()),
@@ -54,21 +54,21 @@ function follow(change: (media: Partial<PeerMedia>) => void): PlayerMediaEvents 
       if (attempt) return change({ reconnectState: Number(attempt) });
       if (state === 'reconnect_failed') change({ reconnectState: 'failed' });
       if (state === 'connected') change({ reconnectState: null });
-      // What comes before the first picture says nothing about it.
+      // 'new' and 'connecting' also occur during the first connection and don't mean that it was lost.
       if (state !== 'new' && state !== 'connecting') change({ isConnected: state === 'connected' });
     },
   };
 }
 
-/** The pictures and voices of everybody at the table, from the moment at which two players sit there. */
+/** Connects to all other players at the table, and returns their video and audio. */
 export function useTableMedia(roomCode: string): TableMedia {
   const myPlayerId = useGameStore((store) => store.myPlayerId);
   const others = useGameStore(({ gameState, error, getMyPlayer }) => {
-    // Whoever only watches the match has no table to show, and no camera stays on behind a notice.
+    // A spectator has no board to show. After an error no camera may stay on behind the notice.
     if (!gameState || error || !getMyPlayer()) return '';
     const present = gameState.players.filter(({ id, isBanned }) => id !== myPlayerId && !isBanned);
     const ids = present.map(({ id }) => id);
-    // The first of them calls all the others.
+    // Sorted, because the lowest id decides who calls whom.
     return ids.sort().join(' ');
   });
   const [peers, setPeers] = useState(NOBODY);

@@ -2,7 +2,7 @@ import type { Socket } from 'socket.io-client';
 import type { GameCommands } from '#shared/api/game-events';
 import { getGameSocket } from '../../core/realtime/game-socket';
 
-/** Who says it, and in which room. */
+/** The sender of a command. */
 export interface GameSeat {
   roomCode: string;
   playerId: string;
@@ -10,18 +10,18 @@ export interface GameSeat {
 
 type Payload<Command extends keyof GameCommands> = NonNullable<Parameters<GameCommands[Command]>[0]>;
 
-/** The commands that name their sender. */
+/** Names of the commands that carry their sender. */
 export type SeatCommand = {
   [Command in keyof GameCommands]: Payload<Command> extends GameSeat ? Command : never;
 }[keyof GameCommands];
 
 type Details<Command extends SeatCommand> = Omit<Payload<Command>, keyof GameSeat>;
 
-/** What else a command says, which may be nothing. */
+/** The remaining fields of a command; optional if none of them is required. */
 export type DetailsOf<Command extends SeatCommand> =
   object extends Details<Command> ? [details?: Details<Command>] : [details: Details<Command>];
 
-/** Sends a command of the table. Its answer is the room's next state. */
+/** Sends a command to the room. The service answers with the next game state. */
 export function emitGame<Command extends SeatCommand>(
   { roomCode, playerId }: GameSeat,
   command: Command,

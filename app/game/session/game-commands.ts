@@ -7,19 +7,19 @@ import { deviceNow } from '#shared/lib/now';
 import { type DetailsOf, emitGame, type SeatCommand } from './emit-game';
 import type { GameRoomState } from './game-room-state';
 
-/** How long a player waits between two timers against another. */
+/** The minimum time between two timers that the same player starts. */
 export const GAME_TIMER_COOLDOWN_MS = 5 * MINUTE_MS;
 
-/** One command of a player or a host each. Nothing here changes the game: the service answers with its new state. */
+/** Commands of players and hosts. They don't change the game state locally: the service answers with the new one. */
 export interface GameCommandActions {
-  /** Answers false when there is no room to say it in, or nobody who says it. */
+  /** Returns false if no room has been joined. */
   sendCommand<Command extends SeatCommand>(command: Command, ...details: DetailsOf<Command>): boolean;
   endTurn(): void;
   startTimer(): void;
   stopTimer(): void;
   sendPing(): void;
   confirmElimination(): void;
-  /** The player goes on with 1 HP. */
+  /** The player stays in the match with 1 HP. */
   cancelElimination(): void;
   declareResult(result: ResultDeclaration['result']): void;
   confirmResult(accepted: boolean): void;
@@ -88,7 +88,7 @@ export function gameCommands(set: (changes: Partial<State>) => void, get: () => 
       const value = clampTrackerValue(given);
       if (!sendCommand('game:tracker_set', { targetId, tracker, value })) return;
       const { trackers } = get();
-      // Shown at once; the service's own values replace it.
+      // Updated optimistically; the service's values replace it.
       set({ trackers: { ...trackers, [targetId]: { ...trackers[targetId], [tracker]: value } } });
     },
     startRolloff: (method) => sendCommand('game:rolloff_start', { method }),

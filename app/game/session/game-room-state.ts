@@ -8,30 +8,30 @@ import type {
 } from '#shared/api/game-events';
 import type { GameState, GameTrackers, RolloffState } from '#shared/api/game-state';
 
-/** A player has started it to make another one respond. */
+/** A countdown that one player starts to hurry another. */
 export interface TimerState {
   active: true;
   startedBy: string;
   targetId: string;
-  /** In milliseconds since the epoch. */
+  /** Milliseconds since the epoch. */
   endsAt: number;
 }
 
 interface RematchStatus {
-  /** Who has asked for it. */
+  /** Ids of the players who want a rematch. */
   accepted: string[];
-  /** How many players it takes. */
+  /** Number of players who have to accept. */
   total: number;
   ready: boolean;
   newRoomCode?: string;
 }
 
-/** What is known of the room, and what goes on in it beside the game itself. */
+/** The state of the room: the game itself, and everything else that happens in it. */
 export interface GameRoomState {
   gameState: GameState | null;
   myPlayerId: string | null;
   isConnected: boolean;
-  /** Shown in place of the table. */
+  /** Shown instead of the table. */
   error: string | null;
   eventLog: readonly GameLogEvent[];
   replayMarkers: readonly ReplayMarker[];

@@ -26,7 +26,7 @@ test('each room has a connection of its own, which ends with the session of its 
   expect(getGameSocket()).not.toBe(first);
   await service.hears('ada leaves');
 
-  // Nobody is connected any more, so this waits, and must never be said by the next player.
+  // Without a connection the socket buffers this message. It must not be sent in the next player's name.
   sayIn('ATTIC');
   endSession();
   signIn('bea');

@@ -14,11 +14,11 @@ import { useVfxQueue } from './vfx-queue';
 const GAME_PING_CLEAR_MS = 3000;
 
 export interface GameStore extends GameRoomState, GameCommandActions {
-  /** Of this client's last start; leaving a room doesn't shorten the wait. */
+  /** When this client last started a timer. Kept when leaving a room, so that rejoining doesn't skip the cooldown. */
   timerLastUsedAt: number;
   joinGame(roomCode: string, playerId: string): void;
   leaveGame(): void;
-  /** A line that only this client sees. */
+  /** Adds a chat line that only this client sees. */
   addSystemMessage(text: string, type?: string): void;
   isMyTurn(): boolean;
   isHost(): boolean;
@@ -27,7 +27,7 @@ export interface GameStore extends GameRoomState, GameCommandActions {
   getActivePlayer(): GamePlayer | null;
 }
 
-/** The game room that the player is in, as the service last described it. */
+/** The game room that the player is in, as last described by the service. */
 export const useGameStore = createPlayerStore<GameStore>((set, get) => {
   let stopListening = () => {};
 
@@ -36,7 +36,7 @@ export const useGameStore = createPlayerStore<GameStore>((set, get) => {
 
   function addLine(line: GameChatMessage): void {
     const { chatMessages } = get();
-    // Whoever comes back is told all of it again.
+    // After a reconnect the service sends the whole chat again.
     if (!line.id || !chatMessages.some(({ id }) => id === line.id))
       set({ chatMessages: [...chatMessages, line] });
   }
@@ -51,7 +51,7 @@ export const useGameStore = createPlayerStore<GameStore>((set, get) => {
     stopListening = handleEvents(
       socket,
       {
-        // Nobody sits at a table that they don't see: they may have gone on with it elsewhere.
+        // After an error, don't rejoin on a reconnect: the player may have continued the match in another window.
         connect() {
           if (!get().error) join();
         },
@@ -88,7 +88,7 @@ export const useGameStore = createPlayerStore<GameStore>((set, get) => {
           set({ error: handleAgeGateError({ code })?.message ?? message });
           if (code === 'CAPTURE_CONSENT_REQUIRED') {
             void askSafetyConsent().then((agreed) => {
-              // Whoever has left the table has no error any more.
+              // If the player has left the room meanwhile, `error` has been cleared.
               if (agreed && get().error === message) get().joinGame(roomCode, playerId);
             });
           }

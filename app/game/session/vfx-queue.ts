@@ -2,14 +2,14 @@ import type { VisualEffect } from '#shared/api/game-events';
 import { deviceNow } from '#shared/lib/now';
 import { createPlayerStore } from '../../core/session/player-store';
 
-/** An effect that waits to be played over the table. */
+/** A visual effect that waits to be played over the table. */
 export interface VfxEvent extends VisualEffect {
   id: string;
   timestamp: number;
 }
 
 interface VfxQueue {
-  /** In the order in which they were queued. */
+  /** Oldest first. */
   queue: readonly VfxEvent[];
   enqueue(effect: VisualEffect): void;
   dequeue(id: string): void;
@@ -17,16 +17,18 @@ interface VfxQueue {
 }
 
 /**
- * Others send effects too: however many they are, the page stays quick and the table in sight. A host who fires them
- * by hand doesn't reach it.
+ * Limits the effects per `WHILE_MS`. They also come from other players, who could otherwise slow down the page or hide
+ * the table. Too high for a host to reach by clicking.
  */
 const MOST_IN_A_WHILE = 30;
 
-/** Nothing plays for so long. What is older is of a type that nobody plays, or came while no table was shown. */
+/**
+ * Longer than any effect plays. Older events have an unknown type, or came while no table was shown, and are dropped.
+ */
 const WHILE_MS = 10_000;
 
 export const useVfxQueue = createPlayerStore<VfxQueue>((set) => {
-  /** When the last effects came, also those that have played since. */
+  /** Times of the recent effects, including those already played. */
   let moments: readonly number[] = [];
 
   return {
