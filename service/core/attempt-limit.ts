@@ -9,11 +9,11 @@ interface Limit {
   message?: string;
 }
 
-/** Refuses whoever tries the same thing too often. */
+/** Rate limit: refuses with 429 after `most` attempts with the same key within `withinMs`. */
 export function attemptLimit(now: Now, { most, withinMs, message = TOO_MANY }: Limit) {
   const attempts = new Map<string, number[]>();
 
-  /** Counts an attempt that isn't one too many. */
+  /** Refused attempts don't count, so somebody who keeps trying gets in again as soon as the window has passed. */
   function admits(key: string): boolean {
     const time = now().getTime();
     const recent = (attempts.get(key) ?? []).filter((attempt) => time - attempt < withinMs);

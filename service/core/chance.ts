@@ -1,11 +1,11 @@
-/** Chance that falls in the same way at every start. */
+/** Pseudo-random numbers that are the same at every start, so that the sample data doesn't change. */
 export interface Chance {
-  /** From `from` to `to`, both of which can come up. */
+  /** A whole number from `from` to `to`, both included. */
   number(from: number, to: number): number;
   one<T extends readonly unknown[]>(of: T): T[number];
-  /** Two that differ, of three or more. */
+  /** Two different entries of a list of three or more. */
   two<T extends readonly unknown[]>(of: T): [T[number], T[number]];
-  /** Once in so many times. */
+  /** True in one of `times` cases. */
   onceIn(times: number): boolean;
 }
 

@@ -4,7 +4,7 @@ interface Alarm {
   timer?: NodeJS.Timeout;
 }
 
-/** The service's own time, which tests move on instead of waiting. */
+/** The service's clock. Tests move it forward with `advance` instead of waiting. */
 export function clock() {
   let aheadMs = 0;
   const alarms = new Set<Alarm>();
@@ -22,7 +22,7 @@ export function clock() {
 
   return {
     now: () => new Date(nowMs()),
-    /** Runs the task then, unless the returned function is called before. */
+    /** Runs `task` after `ms`; the returned function cancels it. */
     after(ms: number, task: () => void): () => void {
       const alarm: Alarm = { at: nowMs() + ms, task };
       alarms.add(alarm);
@@ -32,7 +32,9 @@ export function clock() {
         alarms.delete(alarm);
       };
     },
-    /** What is due on the way happens in its order, and so does what that sets off. */
+    /**
+     * Moves the clock forward and runs the tasks that become due, in order of time, including those that they schedule.
+     */
     advance(ms: number): void {
       const end = nowMs() + ms;
       for (;;) {

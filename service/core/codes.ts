@@ -1,6 +1,6 @@
 import { randomInt } from 'node:crypto';
 
-/** A code of these letters that isn't taken yet. */
+/** A random code of these letters for which `isTaken` returns false. */
 export function freeCode(letters: string, length: number, isTaken: (code: string) => boolean): string {
   const code = Array.from({ length }, () => letters[randomInt(letters.length)]).join('');
   return isTaken(code) ? freeCode(letters, length, isTaken) : code;

@@ -1,19 +1,19 @@
 import type { Hono } from 'hono';
 import type { Server } from 'socket.io';
 
-/** What every family of calls stands on. */
+/** What a family gets to work with. */
 export interface Ground {
-  /** Where the service answers, without a slash at the end. */
+  /** The base URL of the service, without a trailing slash. */
   readonly origin: string;
   readonly http: Hono;
   readonly io: Server;
   log(text: string): void;
-  /** What another family hands out in this running service. */
+  /** The return value of another family in this running service. */
   use<T>(family: Family<T>): T;
 }
 
 /**
- * One family of calls with its part of the state. It registers what it answers, fills its state with something to
- * look at, and hands out what other families and tests may do with it.
+ * A group of related API calls with their state. The function registers its routes, fills its state with sample data,
+ * and returns what other families and tests may use.
  */
 export type Family<T = unknown> = (ground: Ground) => T;

@@ -7,14 +7,14 @@ import { makeOnce } from './make-once';
 import { Refusal } from './refusal';
 import { wholeBody } from './whole-body';
 
-/** More than any picture or piece of evidence has. */
+/** More than the largest picture or evidence file. */
 const BODY_MAX_BYTES = 32 * 1024 * 1024;
 
 function refuseBody(): never {
   throw new Refusal(413, 'This is too large.');
 }
 
-/** Answers every page that asks: the client's own has the origin "null" when it is opened from a file. */
+/** Allows requests from every origin: the client's own page has the origin "null" when it is opened from a file. */
 export function createHttp(log: (text: string) => void): Hono {
   const http = new Hono();
   http.use(cors({ origin: '*', maxAge: 600, exposeHeaders: ['Date', KNOWS_REQUEST_KEYS_HEADER] }));

@@ -7,7 +7,7 @@ export interface Mail {
   link?: string;
 }
 
-/** E-mails are printed instead of sent. */
+/** Writes e-mails to the log instead of sending them. */
 export function outbox({ log }: Ground) {
   const mails: Mail[] = [];
   return {
@@ -16,7 +16,7 @@ export function outbox({ log }: Ground) {
       const { to, subject, text, link = '' } = mail;
       log(`\n[mail] To ${to}: ${subject}\n${text}\n${link}\n`);
     },
-    /** Oldest first. */
+    /** The e-mails to this address, oldest first. */
     sentTo: (address: string) => mails.filter((mail) => mail.to === address),
   };
 }

@@ -1,7 +1,7 @@
 import { html, type Markup, trustedMarkup } from '#shared/lib/markup';
 import { COLOR_TOKENS, type ColorTokenName } from '#shared/tokens/color-tokens';
 
-/** As the client has it in the look that the browser prefers. */
+/** A colour of the client's design, light or dark as the browser prefers. */
 function color(name: ColorTokenName): string {
   const { value, light = value } = COLOR_TOKENS[name];
   return `light-dark(${light}, ${value})`;
@@ -27,7 +27,7 @@ const STYLE = trustedMarkup(`
     font-weight: 600; cursor: pointer; }
 `);
 
-/** A page of the service for the browser. */
+/** The HTML of a page that the service itself shows in a browser. */
 export function page(title: string, content: Markup): string {
   return html`<!doctype html>
 <html lang="en">

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { readPicture } from './picture';
 import { encodePng } from './png';
 
-/** Bytes as they are written in hexadecimal, and numbers of so many bytes, the lowest first. */
+/** Joins hexadecimal strings and little-endian numbers of `length` bytes. */
 const bytes = (...parts: (string | [value: number, length: number])[]) =>
   Buffer.concat(
     parts.map((part) => {

@@ -1,12 +1,12 @@
 import { jpegFrame, jpegSize, type Size } from '#shared/lib/pictures';
 import { Refusal } from './refusal';
 
-/** Drawing a picture takes as much memory as it has pixels, and a few bytes can stand for any number of them. */
+/** A decoded picture takes memory for each pixel, and a file of a few bytes can claim any number of them. */
 const MEGAPIXELS_MAX = 40;
 
 /**
- * What pages draw: how such a file begins, read as one character for each byte, where it says its size, and whether it is
- * there to its end.
+ * The formats that browsers can show: `start` matches the first bytes (one character each), `size` reads the
+ * dimensions, `isWhole` tells whether the file is complete.
  */
 const FORMATS = [
   {
@@ -40,7 +40,7 @@ const FORMATS = [
   },
 ] as const;
 
-/** Pages make room for a first frame that is larger than the picture says. */
+/** Browsers allocate the first frame even where it is larger than the size in the header. */
 function gifSize(bytes: DataView): Size {
   const flags = bytes.getUint8(10);
   const colors = flags & 0x80 ? 2 << (flags & 7) : 0;
@@ -57,7 +57,7 @@ function gifSize(bytes: DataView): Size {
   return [along(6, 1), along(8, 3)];
 }
 
-/** There are plain ones, those without losses ("L"), and those with anything more ("X"). */
+/** WebP has three variants: lossy, lossless ("L") and extended ("X"). */
 function webpSize(bytes: DataView): Size {
   const kind = String.fromCharCode(bytes.getUint8(15));
   if (kind === 'X') {
@@ -70,7 +70,10 @@ function webpSize(bytes: DataView): Size {
   return [bytes.getUint16(26, true) & 0x3fff, bytes.getUint16(28, true) & 0x3fff];
 }
 
-/** A picture that was handed in, for what it is: what its sender says of it is no proof. Refuses what no page can draw. */
+/**
+ * Finds the format from the bytes, as the type that the sender declares can't be trusted. Refuses what browsers can't
+ * show.
+ */
 export async function readPicture(file: File) {
   const bytes = new Uint8Array(await file.arrayBuffer());
   const start = String.fromCharCode(...bytes.subarray(0, 16));
@@ -86,7 +89,7 @@ export async function readPicture(file: File) {
   return { type: format.type, extension: format.extension, bytes };
 }
 
-/** 0 for a file that ends before it says. */
+/** 0 when the file ends before its dimensions. */
 function pixelsOf(size: (bytes: DataView) => Size, { buffer }: Uint8Array<ArrayBuffer>): number {
   try {
     const [width, height] = size(new DataView(buffer));

@@ -4,8 +4,8 @@ export interface Point {
 }
 
 /**
- * Nobody here looks up real postal codes. Their first digit tells the part of the country, for which one town stands:
- * those of the shops in the seeds, where there are any.
+ * This service has no real postal codes: the first digit stands for a region, and each region for one town. Where a
+ * shop of the sample data lies in the region, it is that shop's town.
  */
 const TOWNS: readonly Point[] = [
   { lat: 42.36, lng: -71.06 },

@@ -1,6 +1,6 @@
 import { crc32, deflateSync } from 'node:zlib';
 
-/** Red, green and blue, each up to 255. */
+/** Red, green and blue, each from 0 to 255. */
 export type Color = readonly [number, number, number];
 
 const SIGNATURE = Buffer.from('\x89PNG\r\n\x1a\n', 'latin1');
@@ -16,7 +16,7 @@ function chunk(type: string, data: Uint8Array): Buffer {
   return Buffer.concat([length, named, checksum]);
 }
 
-/** A PNG picture, each pixel in the colour that the function answers. */
+/** Encodes a PNG picture; `colorAt` returns the colour of each pixel. */
 export function encodePng(width: number, height: number, colorAt: (x: number, y: number) => Color): Buffer {
   const header = Buffer.alloc(13);
   header.writeUInt32BE(width);

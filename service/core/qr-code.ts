@@ -5,9 +5,9 @@ const MODULE_PIXELS = 8;
 const BLACK: Color = [0, 0, 0];
 const WHITE: Color = [255, 255, 255];
 
-/** A text as a QR code, as the address of a PNG picture that holds the picture itself. */
+/** A QR code of the text, as the data URL of a PNG picture. */
 export function qrCode(text: string): string {
-  // Cameras find it by four white modules around it, whatever it stands on.
+  // Scanners need a margin of four white modules to find the code on a dark background.
   const { data, size } = encode(text, { border: 4 });
   const png = encodePng(size * MODULE_PIXELS, size * MODULE_PIXELS, (x, y) =>
     data[Math.floor(y / MODULE_PIXELS)]?.[Math.floor(x / MODULE_PIXELS)] ? BLACK : WHITE,

@@ -5,12 +5,12 @@ import { errorText } from '#shared/api/refusal';
 
 const FOLDER = join(import.meta.dirname, '..');
 
-/** What is handed to a refusal, up to the end of the statement. */
+/** The arguments of a refusal, up to the end of the statement. */
 const REFUSALS = /(?:\bRefusal|\brefuse\w*)\(([^;]*);|\berror: ([^;]*);/g;
-/** A name among it: not what something is compared with, nor the code beside a sentence. */
+/** An error name among them, such as 'screen_in_use', but not a value in a comparison or the code beside a sentence. */
 const NAMES = /(?<![=!]== |['`], )'([a-z0-9]+(?:_[a-z0-9]+)+)'/g;
 
-/** All that the service only names when it refuses something, as its sources have it. */
+/** All error names that the service's sources refuse with. */
 function namesInSources(): string[] {
   const files = readdirSync(FOLDER, { recursive: true, encoding: 'utf8' }).filter((file) =>
     /(?<!\.test)\.ts$/.test(file),
@@ -22,7 +22,7 @@ function namesInSources(): string[] {
   return [...new Set(names)].sort();
 }
 
-test('players read a sentence for whatever the service only names', () => {
+test('every error name that the service sends has a sentence for players', () => {
   const names = namesInSources();
   expect(names).toContain('already_published');
   expect(names.filter((error) => errorText({ error }, '') === error)).toEqual([]);
@@ -39,7 +39,7 @@ test.each([
   expect(errorText(body, 'Try again.')).toBe(text);
 });
 
-test('a page may have words of its own', () => {
+test('a page can replace the sentence of an error name', () => {
   const words = { screen_in_use: 'Wait for the other one.' };
   expect(errorText({ error: 'screen_in_use' }, '', words)).toBe('Wait for the other one.');
 });

@@ -1,7 +1,7 @@
 import type { ContentfulStatusCode } from 'hono/utils/http-status';
 import type { ApiError, ApiErrorCode } from '#shared/api/errors';
 
-/** Thrown wherever a request must not go on; the message is for the player to read. */
+/** Thrown to refuse a request. The message is shown to the player. */
 export class Refusal extends Error {
   readonly status: ContentfulStatusCode;
   readonly body: ApiError & { fields?: Readonly<Record<string, string>> };
@@ -19,12 +19,12 @@ export class Refusal extends Error {
   }
 }
 
-/** Refuses with the message of a check that found something wrong. */
+/** Refuses the request with this message, if a check returned one. */
 export function refuseIf(message: string | null | undefined): void {
   if (message) throw new Refusal(400, message);
 }
 
-/** Why the task was refused, if it was, for what tells of it in a way of its own. */
+/** Runs the task and returns its refusal instead of throwing it. */
 export function refusalOf(task: () => void): Refusal | null {
   try {
     task();

@@ -3,7 +3,7 @@ import { signInAs, startTestService } from '../testing/visitors';
 
 const SHOP = '/api/shops/crooked-lantern';
 
-/** Whatever is sent with a date, and how. */
+/** API path → a valid request body with the given date. */
 const DATED = {
   [`${SHOP}/series`]: (date: string) => ({
     rule: { freq: 'weekly', interval: 1, weekday: 5, time: '19:00' },
@@ -17,7 +17,7 @@ const DATED = {
   '/api/tournament/tournaments': (date: string) => ({ name: 'Bingo', startsAt: date }),
 };
 
-test('dates of another age are refused wherever they are sent, and others taken', async () => {
+test('calls that take a date refuse years far in the past or future', async () => {
   const { account, call } = signInAs(await startTestService(), 'MarloTinderbox');
   account.role = 'admin';
   for (const [path, withDate] of Object.entries(DATED)) {

@@ -5,19 +5,19 @@ import { type Point, pointOfPostalCode } from './places';
 const PAGE_SIZE = 20;
 const PAGE_SIZE_MAX = 60;
 
-/** A number of the query; null when there is none. */
+/** A numeric query parameter, or null when it is missing or not a number. */
 export function queryNumber(c: Context, name: string): number | null {
   const value = Number.parseFloat(c.req.query(name) ?? '');
   return Number.isFinite(value) ? value : null;
 }
 
-/** The place around which is searched: a point, or a postal code. */
+/** The centre of a nearby search: coordinates, else a postal code. */
 export function originOf(c: Context): Point | null {
   const [lat, lng] = [queryNumber(c, 'lat'), queryNumber(c, 'lng')];
   return lat !== null && lng !== null ? { lat, lng } : pointOfPostalCode(c.req.query('zip'));
 }
 
-/** The page that is asked for, counted from 1, and how many there are on each. */
+/** The requested page of the results; pages are counted from 1. */
 export function pageOf<T>(
   c: Context,
   found: readonly T[],

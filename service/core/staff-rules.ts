@@ -8,7 +8,7 @@ import {
 } from '#shared/permissions/staff-permissions';
 import { Refusal } from './refusal';
 
-/** What holds wherever somebody changes the staff of a place. */
+/** Checks for changes to the staff of a shop or House. */
 export function staffRules<Role extends string>(domain: PermissionDomain<Role>) {
   return {
     requireRole(editor: StaffPrincipal | null, role: unknown): Role {
@@ -16,7 +16,7 @@ export function staffRules<Role extends string>(domain: PermissionDomain<Role>) 
       throw new Refusal(403, 'You may not give this role.');
     },
 
-    /** Nobody hands out, or takes away, what they may not do themselves. */
+    /** Nobody may grant or withdraw a permission that they don't hold themselves. */
     requireGrants(held: readonly string[], before: StaffGrants, value: unknown): StaffGrants {
       const grants = normalizeGrants(domain, value);
       const isSame = (list: keyof StaffGrants, action: string) =>

@@ -5,7 +5,7 @@ export function randomToken(): string {
   return randomBytes(32).toString('base64url');
 }
 
-/** Tokens that stand for a player until they are used or too old. */
+/** Single-use tokens that identify a player until they expire. */
 export function playerTokens(now: Now, lifetimeMs: number) {
   const open = new Map<string, { playerId: string; expiresAt: number }>();
   return {
@@ -14,13 +14,13 @@ export function playerTokens(now: Now, lifetimeMs: number) {
       open.set(token, { playerId, expiresAt: now().getTime() + lifetimeMs });
       return token;
     },
-    /** The player's id, once. */
+    /** Returns the player's id the first time, null afterwards and for an expired token. */
     redeem(token: string): string | null {
       const entry = open.get(token);
       open.delete(token);
       return entry && entry.expiresAt > now().getTime() ? entry.playerId : null;
     },
-    /** None that the player was given before works any more. */
+    /** Invalidates all tokens of the player. */
     revoke(playerId: string): void {
       for (const [token, entry] of open) if (entry.playerId === playerId) open.delete(token);
     },

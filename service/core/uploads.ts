@@ -12,7 +12,7 @@ interface StoredImage {
   bytes: number;
 }
 
-/** Pictures that players hand in, served again under `/uploads/`. */
+/** Stores uploaded pictures and serves them under `/uploads/`. */
 export function uploads({ http }: Ground) {
   const files = new Map<string, { type: string; read: () => Uint8Array<ArrayBuffer> }>();
 
@@ -31,19 +31,19 @@ export function uploads({ http }: Ground) {
     const { type, extension, bytes } = await readPicture(file);
     const maxBytes = type === 'image/gif' ? gifMaxBytes : IMAGE_MAX_BYTES;
     if (file.size > maxBytes) throw new Refusal(413, `Choose a picture of at most ${maxBytes / MIB} MB.`);
-    // TV screens show no picture whose name isn't of 32 digits.
+    // TV screens only show pictures whose file name has 32 hexadecimal digits.
     const path = `/uploads/${folder}/${randomUUID().replaceAll('-', '')}.${extension}`;
     files.set(path, { type, read: () => bytes });
     return { path, type, bytes: bytes.length };
   }
 
   return {
-    /** Answers the path of the picture. */
+    /** Returns the path of the picture. */
     storeImage: async (folder: string, file: unknown) => (await storeImage(folder, file)).path,
-    /** The same, where moving pictures may be larger than others. */
+    /** Like `storeImage`, but with a size limit of its own for GIFs. */
     storeMedia: (folder: string, file: unknown, gifMaxBytes: number) => storeImage(folder, file, gifMaxBytes),
     remove: (path: string) => void files.delete(path),
-    /** Draws the picture when somebody asks for it: most are never looked at. */
+    /** Draws the picture only when it is requested, as most never are. */
     storePng(path: string, draw: () => Buffer): string {
       files.set(path, { type: 'image/png', read: () => new Uint8Array(draw()) });
       return path;

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { createHttp } from './http';
 
-test('who may do something is asked once all of a request has come', async () => {
+test('rights are checked only after the whole request body has arrived', async () => {
   const http = createHttp(() => {});
   let isAllowed = true;
   const done: unknown[] = [];

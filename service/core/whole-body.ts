@@ -2,12 +2,12 @@ import { createMiddleware } from 'hono/factory';
 import { Refusal } from './refusal';
 
 /**
- * Waits for all that a request sends before anybody looks at who asks. Otherwise a request that is held open would keep
- * the rights that its sender had when it began.
+ * Waits for the whole request body before any handler checks who is asking. Otherwise a request that is held open would
+ * keep the rights that its sender had when it began.
  */
 export const wholeBody = createMiddleware(async (c, next) => {
   if (c.req.method !== 'GET' && c.req.method !== 'HEAD') {
-    // Kept by the request, where whoever reads the body finds it.
+    // Hono caches the body, so handlers can still read it.
     await c.req.arrayBuffer().catch(() => {
       throw new Refusal(400, 'The request was cut off.');
     });
