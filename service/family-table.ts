@@ -53,8 +53,8 @@ import { supportTickets } from './support/support-tickets';
 import { tournaments } from './tournaments/tournaments';
 
 /**
- * Everything that the service answers: a new family of calls is one file and its line here. What a family needs of
- * others it uses itself, so the order is free.
+ * All families of the service; see `Family` in `core/family.ts`. The order doesn't matter, since `use` starts a family
+ * when another one needs it.
  */
 export const FAMILIES: readonly Family[] = [
   achievements,

@@ -2,7 +2,7 @@ import { SEED_PASSWORD, type SeedAccount } from './accounts/seed-accounts';
 import { COMPANIONS_TOURNAMENT } from './companions/companions';
 import { EVIDENCE_PASS_PHRASE } from './reports/evidence-key';
 
-/** For whoever starts the service: where it is and whom to sign in as. */
+/** Printed at the start: the address of the service and the sample accounts. */
 export function greetingText(origin: string, seeds: readonly SeedAccount[]): string {
   const width = Math.max(...seeds.map(({ account }) => account.username.length));
   const lines = seeds.map(({ account, note }) => `  ${account.username.padEnd(width)}  ${note}`);

@@ -3,7 +3,7 @@ import { html } from '#shared/lib/markup';
 import type { Ground } from './core/family';
 import { page } from './core/page';
 
-/** Tells players that nothing here is real, and on the help page what that means. */
+/** The notice in the client, and the explanation on its help page, that all data is made up. */
 export function sampleData({ http }: Ground) {
   http.get('/api/sample-data/notice', (c) =>
     c.json<SampleDataNotice>({
@@ -12,7 +12,7 @@ export function sampleData({ http }: Ground) {
     }),
   );
 
-  // Copied links to places in the client begin here.
+  // Links that players copy in the client point here.
   http.get('/', (c) =>
     c.html(
       page(

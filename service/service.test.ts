@@ -3,7 +3,7 @@ import { accounts } from './accounts/accounts';
 import { startService } from './service';
 import { caller, connect, next, signInAs, startTestService } from './testing/visitors';
 
-test('a taken port is no obstacle, and services know nothing of each other', async () => {
+test('a service whose port is taken uses another one, and two services share no data', async () => {
   const first = await startTestService();
   const second = await startService({ port: Number(new URL(first.origin).port), log() {} });
   expect(second.origin).toMatch(/^http:\/\/127\.0\.0\.1:\d+$/);
@@ -14,7 +14,7 @@ test('a taken port is no obstacle, and services know nothing of each other', asy
   await second.close();
 });
 
-test('the greeting says where the service is and whom to sign in as', async () => {
+test('the greeting lists the address of the service and the sample accounts', async () => {
   const service = await startTestService();
   const { greeting, origin, use } = service;
   expect(greeting).toContain(origin);
@@ -27,7 +27,7 @@ test('the greeting says where the service is and whom to sign in as', async () =
   }
 });
 
-test('a page opened from a file may ask for anything', async () => {
+test('a page opened from a file may call the service', async () => {
   const { origin } = await startTestService();
   const response = await fetch(`${origin}/api/players/1`, {
     method: 'OPTIONS',
@@ -45,7 +45,7 @@ test('a page opened from a file may ask for anything', async () => {
   expect(response.headers.get('Access-Control-Allow-Private-Network')).toBe('true');
 });
 
-test('a service that was away comes back with all it knew', async () => {
+test('a service that was closed and reopened still has its data and sessions', async () => {
   const service = await startTestService();
   const { call, token } = signInAs(service, 'JuniperVale');
   const socket = await connect(service, token);

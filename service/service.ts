@@ -13,31 +13,31 @@ import { evidenceKey } from './reports/evidence-key';
 const USUAL_PORT = 4870;
 
 interface ServiceOptions {
-  /** 0 for any free one. */
+  /** 0 picks any free port. */
   port?: number;
-  /** Takes what there is to print, e-mails above all. */
+  /** Receives everything that the service prints, above all the e-mails. */
   log?(text: string): void;
 }
 
 export interface LocalService {
   origin: string;
   greeting: string;
-  /** Public key, as base64, that applications have to seal evidence to. */
+  /** Base64 public key with which clients encrypt evidence. */
   evidenceKey: string;
-  /** What a family hands out, as in `use(outbox).sentTo(address)` and `use(clock).advance(ms)`. */
+  /** The return value of a family, for example `use(outbox).sentTo(address)` or `use(clock).advance(ms)`. */
   use: Ground['use'];
   /**
-   * Brings in players of the service's own, for somebody who is alone here; answers what sends them home. They take a
-   * person's time for everything, or a part of it: with a pace of 10, the tenth.
+   * Starts simulated players, for a user without opponents, and returns the function that stops them. With a pace of 10
+   * they act ten times as fast as people.
    */
   wakeCompanions(pace?: number): () => void;
-  /** Cuts every connection and answers nobody any more. */
+  /** Closes every connection and stops listening. */
   close(): Promise<void>;
-  /** Answers under the same address again and has forgotten nothing. */
+  /** Listens at the same address again, with all data kept. */
   reopen(): Promise<void>;
 }
 
-/** Starts a service with nothing but its seeds in it; other running ones share nothing with it. */
+/** Starts a service that holds only the sample data. Running services share no state. */
 export async function startService(options: ServiceOptions = {}): Promise<LocalService> {
   const { port = USUAL_PORT, log = console.log } = options;
   const { server, origin, close, reopen } = await createLoopbackServer(port);
@@ -45,7 +45,7 @@ export async function startService(options: ServiceOptions = {}): Promise<LocalS
   const io = new Server({
     cors: { origin: '*' },
     serveClient: false,
-    // Somebody waits at a table for whoever a dead line has taken away.
+    // Short intervals, as the opponent has to wait until a dead connection is noticed.
     pingInterval: 10_000,
     pingTimeout: 10_000,
   });
@@ -61,9 +61,9 @@ export async function startService(options: ServiceOptions = {}): Promise<LocalS
   server.on('request', getRequestListener(http.fetch));
   io.attach(server);
   server.prependListener('request', (_request, response) => {
-    // Whoever asks goes by the service's time, which tests move on.
+    // Clients set their clock by the Date header, so it must follow the service's clock, which tests move forward.
     response.setHeader('Date', use(clock).now().toUTCString());
-    // Chromium asks this before it lets a page reach into the machine that it runs on.
+    // Chromium requires this header before a page may call a server on the user's own machine.
     response.setHeader('Access-Control-Allow-Private-Network', 'true');
   });
 

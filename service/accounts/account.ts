@@ -13,13 +13,13 @@ const REPORTING_FROM_DAY = 7;
 
 export interface Account {
   player: PlayerRecord;
-  /** What the player signs in with; the name that is shown may differ. */
+  /** The sign-in name; the display name may differ. */
   username: string;
   email: string;
   emailVerified: boolean;
   password: PasswordHash;
   role: PlatformRole;
-  /** The version of the terms that the player accepted. */
+  /** The version of the terms of service that the player accepted last. */
   tosVersion: string | null;
   /** YYYY-MM-DD */
   birthDate: string | null;
@@ -27,14 +27,14 @@ export interface Account {
   themePreference: Look | null;
   accountIntent: AccountIntent | null;
   preferredGames: GameType[];
-  /** How well the player knows the games, by the ids of their packs. */
+  /** Pack id → how well the player knows its game. */
   knowledgeLevels: Map<string, KnowledgeLevel>;
   safetyCaptureConsentVersion: string | null;
-  /** When the account is erased, if it is going to be. */
+  /** When the account will be erased; null unless the player has asked for it. */
   deletesOn: Date | null;
 }
 
-/** An account as signing up leaves it, but for what is given. */
+/** A new account with the defaults of a sign-up, apart from the given fields. */
 export function newAccount(
   given: Pick<Account, 'player' | 'email' | 'password'> & Partial<Account>,
 ): Account {
@@ -66,7 +66,7 @@ export function webcamEligible({ birthDate }: Account, now: Date): boolean {
   return birth !== null && isOldEnough(birth, now);
 }
 
-/** What is told of an account whenever its player is named. */
+/** The account's fields in every response that identifies the signed-in player. */
 export function standingOf(account: Account, now: Date): LoginResponse['player'] {
   const { player, role, tosVersion, themePreference, emailVerified, safetyCaptureConsentVersion } = account;
   const blocked = reportBlockedReason(account, now);
@@ -83,7 +83,7 @@ export function standingOf(account: Account, now: Date): LoginResponse['player']
   };
 }
 
-/** All that players may know of their own account. */
+/** The account's data for its own player, not for others. */
 export function ownAccount(account: Account, now: Date): AuthMe {
   const { player, email, accountIntent, postalCode, birthDate } = account;
   return {

@@ -5,14 +5,14 @@ import { players } from '../players/players';
 import type { Account } from './account';
 import { seedAccounts } from './seed-accounts';
 
-/** Everybody who can sign in. */
+/** All accounts that can sign in. */
 export function accounts({ use }: Ground) {
   const { now } = use(clock);
   const { erase } = use(players);
   const seeds = seedAccounts(use(players), now());
   const all = new Set(seeds.map(({ account }) => account));
 
-  /** Accounts whose day has come are gone for whoever asks next. */
+  /** There is no timer for deletions: each lookup first erases the accounts whose date has passed. */
   function eraseDue(): void {
     for (const account of all) {
       if (!account.deletesOn || account.deletesOn > now()) continue;

@@ -31,7 +31,10 @@ import { tournamentBook } from '../tournaments/tournament-book';
 import { bans } from './bans';
 import { sessions } from './sessions';
 
-/** Calls that carry no words to others, and those about what players run, which is no talk. */
+/**
+ * Calls that carry no text for others to read, and changes to what players organize, which muted players may still
+ * make.
+ */
 const WORDLESS = [
   'PATCH /api/comments/:id',
   'POST /api/conversations/:id/invite',
@@ -56,11 +59,14 @@ const WORDLESS = [
   'PUT /api/posts/:id/reaction',
 ];
 
-/** Where players meet. Elsewhere they write to the staff, or about themselves and what they run. */
+/**
+ * Calls whose text other players read. Elsewhere players write to the staff, or about themselves and what they
+ * organize.
+ */
 const AMONG_PLAYERS =
   /^\/api\/(comments|conversations|events|feeds|friends|groups|lobbies|posts|reviews|tournament\/.*\/(announcements|view-settings))\b/;
 
-test('no call takes a word of somebody who is muted', async () => {
+test("a muted player can't send text to others by any HTTP call", async () => {
   const service = await startTestService();
   const { player, call } = signInAs(service, 'JuniperVale');
   const otto = service.use(players).cast.otto;
@@ -112,7 +118,7 @@ test('no call takes a word of somebody who is muted', async () => {
     expect(answer, route).toMatchObject({ status: 403, body: { code: 'MUTED' } });
   }
   expect(house?.invites.some((invite) => invite.player === otto)).toBe(false);
-  // A name is read by whoever sits in the same lobby.
+  // Display names are visible to others, as in a lobby, so a muted player can't change theirs.
   const profile = `/api/players/${player.id}` as const;
   expect((await call(`PATCH ${profile}`, { displayName: 'Psst' })).body).toMatchObject({ code: 'MUTED' });
   expect((await call(`PATCH ${profile}`, { displayName: player.displayName, bio: 'Sorry' })).status).toBe(
@@ -120,7 +126,7 @@ test('no call takes a word of somebody who is muted', async () => {
   );
 });
 
-/** Every command that takes words, with those in it. */
+/** Every command of the table whose schema keeps one of the text fields, with its data. */
 function commandsWith(words: string, table: EventTable, given: object): [string, unknown][] {
   const said = { ...given, text: words, message: words, title: words };
   return Object.entries(table).flatMap(([command, schema]) => {
@@ -129,7 +135,7 @@ function commandsWith(words: string, table: EventTable, given: object): [string,
   });
 }
 
-test('no connection passes on a word of somebody who is muted', async () => {
+test("a muted player can't send text to others by any socket command", async () => {
   const service = await startTestService();
   const [juniper, marlo] = await Promise.all(
     ['JuniperVale', 'MarloTinderbox'].map(async (name) => {
@@ -147,7 +153,8 @@ test('no connection passes on a word of somebody who is muted', async () => {
   if (!juniper || !marlo) throw new Error('Nobody came');
   const [page, , atTournament] = juniper.sockets;
 
-  // Both are everywhere where something can be said.
+  // Both players join a room, a conversation, a lobby and a tournament, so that every command with text has a place to
+  // go.
   const roomCode = 'HEARTH';
   service.use(gameRooms).open({ code: roomCode, players: [juniper.player, marlo.player] });
   const talk = await marlo.call('POST /api/conversations', { memberIds: [juniper.player.id] });
@@ -196,7 +203,7 @@ test('no connection passes on a word of somebody who is muted', async () => {
   await page?.emitWithAck('join_lobby', { code: lobby });
   await vi.waitFor(() => {
     const refusals = juniper.heard.filter((event) => event.includes('You are muted for another 24 hours.'));
-    // The board has an event of its own, and conversations answer the message itself.
+    // The group finder refuses with an event of its own, and conversations in the acknowledgement of the message.
     expect(refusals).toHaveLength(commands.length - 2);
     expect(juniper.heard).toContain(JSON.stringify(['lfg:chat:muted', { until: until.toISOString() }]));
   });
@@ -208,7 +215,7 @@ test('no connection passes on a word of somebody who is muted', async () => {
   expect(marlo.heard.filter((event) => event.includes('Psst'))).toEqual([]);
 });
 
-test('whoever is signed out everywhere has no connection left, nor a listing on the board', async () => {
+test('ending all sessions of a player closes their sockets and removes their listing from the group finder', async () => {
   const service = await startTestService();
   const { player, token } = signInAs(service, 'JuniperVale');
   const page: Socket = await connect(service, token);
@@ -226,7 +233,7 @@ test('whoever is signed out everywhere has no connection left, nor a listing on 
   expect(service.use(lookingForGroup).isLookingFor(player)).toBe(false);
 });
 
-test('the longer of two punishments stays, and whoever punishes learns of it', async () => {
+test('a shorter mute never replaces a longer one, and the error says how long that lasts', async () => {
   const service = await startTestService();
   const { add, find, lift } = service.use(bans);
   const { pim } = service.use(players).cast;

@@ -13,13 +13,13 @@ export interface Ban {
   readonly id: string;
   readonly scope: BanScope;
   readonly reason: string;
-  /** Null for one that has no end. */
+  /** Null for a permanent ban. */
   readonly expiresAt: Date | null;
 }
 
 const STATES: Readonly<Record<BanScope, string>> = { CHAT: 'muted', ACCOUNT: 'banned' };
 
-/** In minutes. */
+/** Units with their size in minutes. */
 const UNITS = [
   [24 * 60, 'day'],
   [60, 'hour'],
@@ -28,7 +28,7 @@ const UNITS = [
 
 const endOf = ({ expiresAt }: Pick<Ban, 'expiresAt'>) => expiresAt?.getTime() ?? Infinity;
 
-/** Who may not chat, or not even sign in. */
+/** Mutes (scope CHAT) and account bans (scope ACCOUNT), which also prevent signing in. */
 export function bans(ground: Ground) {
   const { now } = ground.use(clock);
   const io: Server<DefaultEventsMap, RootServerEvents> = ground.io;
@@ -46,7 +46,7 @@ export function bans(ground: Ground) {
     );
   }
 
-  /** "muted for another 3 hours", since nobody here knows the clock of whoever reads it. */
+  /** Such as "muted for another 3 hours": a duration, as the service doesn't know the reader's time zone. */
   function stateOf(ban: Ban): string {
     const state = STATES[ban.scope];
     if (!ban.expiresAt) return state;
@@ -55,13 +55,13 @@ export function bans(ground: Ground) {
     return `${state} for another ${countText(Math.ceil(minutes / size), unit)}`;
   }
 
-  /** As players' pages are told of their mute, which they word in their own clock. */
+  /** The mute as clients receive it; they format the end date in their own time zone. */
   function muteOf(player: PlayerRecord): { until?: string } | null {
     const mute = find(player, 'CHAT');
     return mute && (mute.expiresAt ? { until: mute.expiresAt.toISOString() } : {});
   }
 
-  /** The one that stands already and lasts at least as long. */
+  /** An existing ban of the same scope that lasts at least as long as the given one. */
   function outlasting(player: PlayerRecord, given: Pick<Ban, 'scope' | 'expiresAt'>): Ban | null {
     const standing = find(player, given.scope);
     return standing && endOf(standing) >= endOf(given) ? standing : null;
@@ -73,8 +73,8 @@ export function bans(ground: Ground) {
     lift,
     muteOf,
     /**
-     * In place of a shorter one that keeps the player from the same. One that lasts at least as long has to be lifted
-     * first. Whoever is muted is told at once.
+     * Replaces a shorter ban of the same scope, and refuses when an existing one lasts at least as long: that must be
+     * lifted first. A muted player's clients are notified at once.
      */
     add(player: PlayerRecord, given: Omit<Ban, 'id'>): Ban {
       const standing = outlasting(player, given);
@@ -87,8 +87,8 @@ export function bans(ground: Ground) {
       return ban;
     },
     /**
-     * Reads what a player says to others: every such text goes through here before anything changes, and nobody who is
-     * muted gets past.
+     * Returns the trimmed text, or refuses if the player is muted. Every text that other players will read must pass
+     * through here, before the call changes anything.
      */
     spoken(player: PlayerRecord, text: unknown): string {
       const mute = find(player, 'CHAT');
@@ -99,7 +99,7 @@ export function bans(ground: Ground) {
       const ban = find(player, 'ACCOUNT');
       if (ban) throw new Refusal(403, `You are ${stateOf(ban)}. ${ban.reason}`);
     },
-    /** How many players are kept from something. */
+    /** How many of these players are muted or banned. */
     count: (players: readonly PlayerRecord[]) => players.filter((player) => of(player).length > 0).length,
   };
 }

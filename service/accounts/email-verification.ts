@@ -11,7 +11,7 @@ import type { Account } from './account';
 import { accounts } from './accounts';
 import { sessions } from './sessions';
 
-/** Players prove that an address is theirs by opening the link that was sent to it. */
+/** Players confirm their e-mail address by opening the link in the message sent to it. */
 export function emailVerification({ http, origin, use }: Ground) {
   const { now } = use(clock);
   const { byId } = use(accounts);

@@ -12,7 +12,7 @@ import { webcamEligible } from './account';
 import { passwordMatches } from './passwords';
 import { sessions } from './sessions';
 
-/** What players settle about their own account after signing up. */
+/** Calls with which players change their own account after signing up. */
 export function myAccount({ http, use }: Ground) {
   const { now } = use(clock);
   const { closeAll, signedIn } = use(sessions);
@@ -21,7 +21,7 @@ export function myAccount({ http, use }: Ground) {
   http.post('/api/me/birth-date', signedIn, async (c) => {
     const { account } = c.var;
     const { birthDate } = await bodyFields(c);
-    // Otherwise the age limit would only last until the next try.
+    // Without this, a player refused for their age could simply enter another date.
     if (account.birthDate) throw new Refusal(409, 'Your date of birth is set already.');
     refuseIf(validateBirthDate(birthDate, now()));
     account.birthDate = textOf(birthDate);

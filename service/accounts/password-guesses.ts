@@ -5,7 +5,7 @@ import { attemptLimit } from '../core/attempt-limit';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 
-/** How often somebody may try to sign in as somebody. Whoever guesses elsewhere keeps nobody out of their own account. */
+/** Limits failed sign-ins per account and IP address, so that somebody guessing elsewhere can't lock the owner out. */
 export function passwordGuesses({ use }: Ground) {
   const failures = attemptLimit(use(clock).now, { most: 10, withinMs: 15 * MINUTE_MS });
   const keyOf = (c: Context, target: string) => `${target} from ${getConnInfo(c).remote.address}`;

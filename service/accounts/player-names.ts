@@ -6,33 +6,35 @@ import { Refusal } from '../core/refusal';
 import { players } from '../players/players';
 import { accounts } from './accounts';
 
-/** Greek and Cyrillic letters, each with the Latin one that looks like it. */
+/** Greek and Cyrillic letters → the Latin letter that looks the same. */
 const LOOKALIKES = new Map(
   ['αa', 'βb', 'εe', 'ηh', 'ιi', 'κk', 'μm', 'νn', 'οo', 'ρp', 'τt', 'υy', 'χx']
     .concat(['аa', 'вb', 'еe', 'ѕs', 'іi', 'јj', 'кk', 'мm', 'нh', 'оo', 'рp', 'сc', 'тt', 'уy', 'хx'])
     .map(([other = '', latin = '']) => [other, latin]),
 );
 
-/** What can be seen of a name, whichever way it is written. The braille pattern has no dots. */
+/**
+ * Reduces a name to what a reader sees, so that look-alikes compare equal. U+2800 is a braille pattern without dots.
+ */
 const visible = (name: string) =>
-  // Among small letters a capital "I" is read as an "l".
+  // After lower-case letters a capital "I" looks like an "l".
   foldText(name.replace(/(?<=\p{Ll}I*)I/gu, 'l'))
     .replace(/[\p{Default_Ignorable_Code_Point}\p{Z}\p{C}\u2800]/gu, '')
     .replace(/[\p{Script=Greek}\p{Script=Cyrillic}]/gu, (letter) => LOOKALIKES.get(letter) ?? letter);
 
-/** Who says something in the name of the service. */
+/** Names that would make a player look like the service or its staff. */
 const SERVICE_NAMES = [
   ...['System', 'Quillmoor', 'Admin', 'Administrator', 'Moderator'],
   DELETED_PLAYER_NAME,
 ].map(visible);
 
-/** Keeps players from passing for somebody else. */
+/** Keeps players from impersonating others by a name that looks the same. */
 export function playerNames({ use }: Ground) {
   const { present } = use(players);
   const { named } = use(accounts);
 
   return {
-    /** Refuses a name that isn't the player's own, or nobody's. Null for somebody new. */
+    /** Refuses a name that another player or the service uses. `own` is the player who wants it, or null at sign-up. */
     requireFree(name: string, own: PlayerRecord | null): void {
       const shown = visible(name);
       if (shown === '') throw new Refusal(400, 'Choose a name that can be seen.');

@@ -11,11 +11,11 @@ export const SEED_PASSWORD = 'roll-for-initiative';
 
 export interface SeedAccount {
   account: Account;
-  /** What the account is good for. */
+  /** What the account is useful for when trying out the client. */
   note: string;
 }
 
-/** Whom to sign in as, to see the client from every side. */
+/** The sample accounts that developers can sign in with, one for each role and state. */
 export function seedAccounts({ cast }: ReturnType<typeof players>, now: Date): SeedAccount[] {
   const password = hashPassword(SEED_PASSWORD);
   const fresh = (player: PlayerRecord, given: Partial<Account> = {}): Account =>

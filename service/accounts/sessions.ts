@@ -11,7 +11,7 @@ import { type Account, standingOf } from './account';
 import { accounts } from './accounts';
 import { bans } from './bans';
 
-/** Who is signed in. Identity and rights come from here, whatever a request says about them. */
+/** Sessions by token. Handlers take identity and rights from here, never from fields of the request. */
 export function sessions({ use }: Ground) {
   const { now } = use(clock);
   const { byId } = use(accounts);
@@ -25,7 +25,7 @@ export function sessions({ use }: Ground) {
     return playerId ? byId(playerId) : null;
   }
 
-  /** Whoever sent the request; null for a visitor. */
+  /** The account that the request's token belongs to, or null for a guest. */
   function senderOf(c: Context): Account | null {
     return accountOf(c.req.header('Authorization')?.replace(/^Bearer /, ''));
   }
@@ -42,13 +42,13 @@ export function sessions({ use }: Ground) {
     throw new Refusal(403, 'Accept the current terms to continue.', 'TOS_REQUIRED');
   }
 
-  /** Whoever hasn't shown that their address is theirs could be anybody, and comes again under the next one. */
+  /** With an unconfirmed address a banned player could come back under a new account at once. */
   function requireVerified(account: Account): Account {
     if (account.emailVerified) return account;
     throw new Refusal(403, 'Verify your email first.', 'EMAIL_UNVERIFIED');
   }
 
-  /** Lets a request through whose token belongs to such an account. */
+  /** Middleware that runs `requireAccount` and puts the account into `c.var.account`. */
   const guard = (requireAccount: (c: Context) => Account) =>
     createMiddleware<{ Variables: { account: Account } }>(async (c, next) => {
       c.set('account', requireAccount(c));
@@ -59,14 +59,14 @@ export function sessions({ use }: Ground) {
     accountOf,
     senderOf,
     requireMember,
-    /** For what players do about their own account. */
+    /** For calls about the player's own account; they work before the current terms are accepted. */
     signedIn: guard(requireSignedIn),
-    /** For what reaches other players. */
+    /** For calls that reach other players. */
     verified: guard((c) => requireVerified(requireMember(c))),
     requireVerified,
-    /** For everything else. */
+    /** For all other calls. */
     member: guard(requireMember),
-    /** Refuses whoever is banned. */
+    /** Starts a session. Refuses banned players. */
     open(account: Account): LoginResponse {
       refuseBanned(account.player);
       const token = randomToken();
@@ -77,7 +77,10 @@ export function sessions({ use }: Ground) {
       for (const [token, playerId] of playerIds) if (playerId === player.id) playerIds.delete(token);
       for (const tell of whenClosed) tell(player);
     },
-    /** Hears of everybody who is signed out everywhere, as by a ban: nothing that they began goes on. */
+    /**
+     * Calls `tell` whenever all sessions of a player end, for example after a ban, so that families can stop what the
+     * player started.
+     */
     onClosed: (tell: (player: PlayerRecord) => void) => void whenClosed.add(tell),
   };
 }

@@ -19,7 +19,7 @@ test.each(['JuniperVale', ' junipervale ', 'JuniperVale@Example.com'])('%j signs
   expect(JSON.stringify(me.body)).not.toContain('password');
 });
 
-test('guessing passwords ends in a pause', async () => {
+test('too many wrong passwords lock sign-in for a while', async () => {
   const service = await startTestService();
   const logIn = (password: string, username = 'JuniperVale') =>
     caller(service)('POST /api/auth/login', { username, password });
@@ -33,7 +33,7 @@ test('guessing passwords ends in a pause', async () => {
   expect((await logIn(password)).status).toBe(200);
 });
 
-test('an account that waits for its deletion can be restored once, until its day comes', async () => {
+test('a deleted account can be restored once, until its deletion date', async () => {
   const service = await startTestService();
   const call = caller(service);
   const logIn = () => call('POST /api/auth/login', { username: 'LastCallLou', password });
@@ -48,7 +48,7 @@ test('an account that waits for its deletion can be restored once, until its day
   expect((await logIn()).body).toHaveProperty('token');
 });
 
-test('a new password ends what was begun with the former one', async () => {
+test('a new password invalidates restore links issued before', async () => {
   const service = await startTestService();
   const call = caller(service);
   const { restoreToken } = (await call('POST /api/auth/login', { username: 'LastCallLou', password })).body;
@@ -56,7 +56,7 @@ test('a new password ends what was begun with the former one', async () => {
   expect((await call('POST /api/auth/restore-account', { restoreToken })).status).toBe(400);
 });
 
-test('an account whose day has come is gone, and so is its name', async () => {
+test('after its deletion date an account is erased and its name is free again', async () => {
   const service = await startTestService();
   const { player, call, token } = signInAs(service, 'JuniperVale');
   const socket = await connect(service, token);
@@ -77,7 +77,7 @@ test('an account whose day has come is gone, and so is its name', async () => {
   expect(body).toMatchObject({ displayName: expect.stringMatching(/^deleted_[0-9a-f]{8}$/), bio: null });
 });
 
-test('new terms come before everything but the account itself', async () => {
+test('until the current terms are accepted, only calls about the own account work', async () => {
   const service = await startTestService();
   const { call } = signInAs(service, 'JuniperVale');
   service.use(termsVersion).change('1.9');
@@ -88,7 +88,7 @@ test('new terms come before everything but the account itself', async () => {
   expect((await call('GET /api/friends')).status).toBe(200);
 });
 
-test('a date of birth is given once and decides about webcam play', async () => {
+test('a date of birth can be set only once and decides about webcam play', async () => {
   const { call } = signInAs(await startTestService(), 'NewtAtDawn');
   const give = (birthDate: string) => call('POST /api/me/birth-date', { birthDate });
   expect((await give('2011-02-30')).body.error).toBe('Enter a valid date of birth.');

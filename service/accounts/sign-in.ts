@@ -22,14 +22,14 @@ export function signIn({ http, use }: Ground) {
   const { refuseBanned } = use(bans);
   const restores = playerTokens(now, 15 * MINUTE_MS);
   const guesses = use(passwordGuesses);
-  // Whoever knew only the former password can't come back by it.
+  // Otherwise somebody who knew only the old password could still restore the account.
   onClosed(({ id }) => restores.revoke(id));
 
   http.post('/api/auth/login', async (c) => {
     const { username, password } = await bodyFields(c);
     const name = textOf(username).trim().toLowerCase();
     const account = named(name) ?? withEmail(name);
-    // Name and address lead to one account, so they share its tries.
+    // Count by account, as guesses by name and by e-mail address must share one limit.
     const target = account?.player.id ?? name;
     guesses.count(c, target);
     if (!account || !passwordMatches(textOf(password), account.password)) {

@@ -28,7 +28,7 @@ test.each([
   expect(await call('POST /api/auth/register', { ...FORM, ...change })).toEqual({ status, body: { error } });
 });
 
-test('a new player is signed in at once and confirms the address by the link in the email', async () => {
+test('a new player is signed in at once and confirms their address by the link in the e-mail', async () => {
   const service = await startTestService();
   const { status, body } = await caller(service)('POST /api/auth/register', FORM);
   expect(status).toBe(201);
@@ -54,7 +54,7 @@ test('a new player is signed in at once and confirms the address by the link in 
   expect((await call('GET /api/auth/me')).body.emailVerified).toBe(true);
 });
 
-test('a forgotten password is replaced through the emailed link, and old sessions and links end', async () => {
+test('a forgotten password is replaced through the e-mailed link, which ends old sessions and links', async () => {
   const service = await startTestService();
   const call = caller(service);
   const { account, call: callAsJuniper } = signInAs(service, 'JuniperVale');
@@ -68,7 +68,7 @@ test('a forgotten password is replaced through the emailed link, and old session
   const laterToken = new URL(later?.link ?? '').searchParams.get('token') ?? '';
   expect(await (await fetch(link)).text()).toContain(token);
 
-  // Somebody guesses meanwhile, which must not keep the owner out with the new password.
+  // Wrong guesses during the reset must not lock the owner out with the new password.
   for (let attempt = 0; attempt < 11; attempt++)
     await call('POST /api/auth/login', { username: 'JuniperVale', password: 'hunter2' });
 
@@ -84,7 +84,7 @@ test('a forgotten password is replaced through the emailed link, and old session
   expect((await call('POST /api/auth/login', logIn)).status).toBe(200);
 });
 
-test('whoever has not confirmed their address reaches no other player', async () => {
+test("a player with an unconfirmed address can't reach other players", async () => {
   const service = await startTestService();
   const { token, call } = signInAs(service, 'NewtAtDawn');
   const { id } = signInAs(service, 'MarloTinderbox').player;

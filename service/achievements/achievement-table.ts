@@ -8,7 +8,7 @@ import type { Standing } from './standing';
 
 type Step = readonly [key: string, requirement: number, name: string];
 
-/** Achievements that ask for more and more of the same. */
+/** Achievements that need more and more of the same figure, which `reached` returns. */
 interface Ladder<Source> {
   icon: string;
   describe(requirement: number): string;
@@ -45,7 +45,7 @@ const inDuels =
   ({ duels }: Career) =>
     duels.combat[figure];
 
-/** What matches alone decide. */
+/** Achievements that depend only on the player's matches. */
 export const CAREER_ACHIEVEMENTS = climb<Career>([
   {
     icon: 'dice',
@@ -203,7 +203,7 @@ const ownsSet = (key: string, set: HeroSet, name: string): Ladder<Standing> => {
   };
 };
 
-/** What else there is to reach. */
+/** Achievements that depend on anything else, such as friends or the profile. */
 export const OTHER_ACHIEVEMENTS = climb<Standing>([
   {
     icon: 'user-plus',
@@ -290,7 +290,7 @@ export const OTHER_ACHIEVEMENTS = climb<Standing>([
   },
 ]);
 
-/** Given by hand, to nobody yet. */
+/** Awarded by hand; no player has it yet. */
 export const FOUNDER: AchievementDefinition = {
   key: 'spc_founder',
   name: 'Founder',

@@ -6,7 +6,7 @@ import { matchBook } from '../matches/match-book';
 import { playedMatch } from '../matches/testing/played-matches';
 import { signInAs, startTestService } from '../testing/visitors';
 
-test('what players reach is dated by the match that did it, and a hidden collection tells nothing', async () => {
+test("achievements carry the date of the match that completed them, and others don't see those of a hidden collection", async () => {
   const service = await startTestService();
   const newt = signInAs(service, 'NewtAtDawn');
   const juniper = signInAs(service, 'JuniperVale');

@@ -16,17 +16,20 @@ const DEFINITIONS: readonly AchievementDefinition[] = [
   FOUNDER,
 ];
 
-/** What players have reached, which follows from all that the service knows of them. */
+/** Achievements are computed from the service's data whenever somebody asks. */
 export function achievements({ http, use }: Ground) {
   const { now } = use(clock);
   const { existing } = use(players);
   const { playsOf, figure } = use(matchBook);
   const { member } = use(sessions);
   const standing = use(standingOf);
-  /** When players were first seen to have reached what no match tells of; null for what they had before anybody looked. */
+  /**
+   * Player → achievement key → when it was first found completed, for achievements that don't depend on matches. Null
+   * when it was so at the first look, since the real date isn't known.
+   */
   const reachedAt = new Map<PlayerRecord, Map<string, string | null>>();
 
-  /** Goes through the player's matches from the first one, to find out which of them completed what. */
+  /** Replays the player's matches from the oldest to find the one that completed each achievement. */
   const careerOf = (player: PlayerRecord) =>
     figure(`career of ${player.id}`, () => {
       const career = newCareer();
@@ -54,7 +57,7 @@ export function achievements({ http, use }: Ground) {
     const others = OTHER_ACHIEVEMENTS.map(({ definition: { key, requirement }, reached }) => {
       const progress = reached(own);
       if (progress >= requirement && !times.has(key)) times.set(key, known ? now().toISOString() : null);
-      // What was reached once stays so, even if a rating falls or a hero is given away.
+      // A completed achievement stays so, even if a rating falls or a hero leaves the collection.
       const completed = times.has(key);
       return {
         achievementKey: key,
@@ -86,7 +89,7 @@ export function achievements({ http, use }: Ground) {
   });
 
   return {
-    /** The latest first. */
+    /** Latest first. */
     completedBy: (player: PlayerRecord) =>
       progressOf(player)
         .filter(({ completed }) => completed)

@@ -3,13 +3,13 @@ import { hasHeroes } from '#shared/games/has-heroes';
 import type { Combat, Play } from '../matches/played-match';
 import { count, emptyTally, type Tally } from '../matches/tallies';
 
-/** What a player has come to by some match. */
+/** A player's totals over their matches up to some point. */
 export interface Career {
   games: Set<GameType>;
-  /** Of Dice Throne, as all that follows. */
+  /** This and the following fields count only games with heroes. */
   duels: Tally;
   heroes: Map<string, Tally>;
-  /** Heroes that have won. */
+  /** Slugs of heroes with which the player has won. */
   winners: Set<string>;
 }
 

@@ -8,7 +8,7 @@ import { reviews } from '../players/reviews';
 import { shopBook } from '../shops/shop-book';
 import { friends } from '../social/friends';
 
-/** What a player has and is now, apart from their matches. */
+/** A player's current figures that don't come from matches. */
 export type Standing = ReturnType<ReturnType<typeof standingOf>>;
 
 export function standingOf({ use }: Ground) {

@@ -13,7 +13,7 @@ import { staffCalls } from './staff-calls';
 
 type Month = Parameters<typeof sumsIn>[0];
 
-/** Months are those of UTC, named as in "2027-01". */
+/** Reads a month such as "2027-01"; its limits are in UTC. */
 function readMonth(text = ''): Month {
   const start = new Date(`${text}-01T00:00:00Z`);
   if (Number.isNaN(start.getTime())) throw new Refusal(400, 'Say which month, like 2027-01.');
@@ -25,7 +25,10 @@ function feesIn(month: Month, booked: readonly BookedEntry[]) {
   return { ...sums, paidSeats: onlineSeats + cashSeats };
 }
 
-/** `held` are those of the month; some were paid for in another one, or are still to come. */
+/**
+ * `held` are the tournaments of the month. `booked` may also contain entries to tournaments of other months that were
+ * paid in this one.
+ */
 function entryTypes(month: Month, held: readonly Tournament[], booked: readonly BookedEntry[]) {
   const { paidSeats, keptCents, onlineFeeCents, cashFeeCents } = feesIn(month, booked);
   const paidFor = new Set(booked.map(({ tournament }) => tournament));
@@ -44,7 +47,7 @@ function entryTypes(month: Month, held: readonly Tournament[], booked: readonly 
   };
 }
 
-/** What players of all shops paid in a month to play, and what the service keeps of it. */
+/** What players paid for entries in a month, and the service's fees on it, for each shop. */
 export function adminBilling({ http, use }: Ground) {
   const { admin } = use(staffCalls);
   const { shops: listed } = use(shopBook);
@@ -55,7 +58,7 @@ export function adminBilling({ http, use }: Ground) {
   http.get('/api/admin/billing/report', admin, (c) => {
     const month = readMonth(c.req.query('month'));
     const isInMonth = (at: Date | null) => at !== null && at >= month.start && at < month.end;
-    // What a shop has paid and owes stays when it is deleted.
+    // Deleted shops stay in the report with what they have paid and owe.
     const shops = [...new Set([...listed, ...paidShops()])];
     const byShop = shops
       .map((shop) => ({

@@ -5,7 +5,7 @@ import { pageOf } from '../core/search-query';
 import { clientErrors } from '../support/client-errors';
 import { staffCalls } from './staff-calls';
 
-/** Crashes of clients, the latest first. */
+/** Crash reports of clients, latest first. */
 export function adminCrashes({ http, use }: Ground) {
   const { admin } = use(staffCalls);
   const { groups, resolve } = use(clientErrors);

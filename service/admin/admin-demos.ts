@@ -41,7 +41,7 @@ function demoRow(tournament: Tournament): DemoTournamentRow {
   };
 }
 
-/** Tournaments of bots that the staff of the service builds to show a shop what one is like. */
+/** Tournaments of bots that our staff builds to demonstrate the product to a shop. */
 export function adminDemos({ http, use }: Ground) {
   const { now, after } = use(clock);
   const { moderator } = use(staffCalls);
@@ -64,7 +64,7 @@ export function adminDemos({ http, use }: Ground) {
     );
   });
 
-  /** The first seat is for somebody of the staff, if they want it. */
+  /** The first seat is reserved for the member of our staff who builds the demo, if requested. */
   function seatsOf(tournament: Tournament, { size, staffSeat }: DemoBuild, staff: Entrant): Entrant[] {
     const bots = Array.from({ length: size - (staffSeat ? 1 : 0) }, (_, index) =>
       newEntrant({ name: guestName(index), isBot: true, isCheckedIn: true }),

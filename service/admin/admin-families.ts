@@ -13,7 +13,7 @@ import { adminSupport } from './admin-support';
 import { platformPosts } from './platform-posts';
 import { staffCalls } from './staff-calls';
 
-/** What administrators and moderators of the service do. */
+/** The calls of the admin console, for administrators and moderators. */
 export const ADMIN_FAMILIES: readonly Family[] = [
   platformPosts,
   adminPlaces,

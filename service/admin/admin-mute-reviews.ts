@@ -18,7 +18,7 @@ interface StoredReview extends Pick<MuteReview, 'id' | 'step' | 'proposedDuratio
 
 const WEEK_MINUTES = 7 * 24 * 60;
 
-/** Mutes that the ladder would make longer than the service does by itself. */
+/** Mutes so long that a moderator has to approve them. */
 export function adminMuteReviews({ http, use }: Ground) {
   const { now } = use(clock);
   const { cast } = use(players);
@@ -38,7 +38,7 @@ export function adminMuteReviews({ http, use }: Ground) {
     queue(cast.pim, 'Last step', null, 60),
   ];
 
-  /** What is proposed, as it would begin now. */
+  /** The proposed mute, counted from now rather than from when it was proposed. */
   const muteOf = ({ proposedDurationMinutes: minutes }: Pick<MuteReview, 'proposedDurationMinutes'>) => ({
     scope: 'CHAT' as const,
     expiresAt: minutes === null ? null : new Date(now().getTime() + minutes * MINUTE_MS),

@@ -9,7 +9,7 @@ import { isErased } from '../players/erased-players';
 import { type Owned, ownership } from './ownership';
 import { staffCalls } from './staff-calls';
 
-/** What lost its owner when they were banned or left for good. */
+/** Houses, shops and tournaments whose owner was banned or has deleted their account. */
 export function adminOrphans({ http, use }: Ground) {
   const { admin } = use(staffCalls);
   const { byId } = use(accounts);

@@ -11,7 +11,7 @@ import { staffCalls } from './staff-calls';
 const SEARCHES_A_DAY = 20;
 const NAMES = ['The Tin Meeple', 'Dragon & Daughters', 'Sleeve Street Games'];
 
-/** In place of the service of maps, which can't be asked here: a few made-up shops wherever one looks. */
+/** Stands in for a map provider's search: returns a few made-up shops near any place. */
 export function adminPlaces({ http, use }: Ground) {
   const { now } = use(clock);
   const { admin } = use(staffCalls);

@@ -26,10 +26,10 @@ import { staffCalls } from './staff-calls';
 const FOUND_MAX = 25;
 const REASON_MAX = 500;
 
-/** With 409, since a 403 tells the console that all of it is closed to the viewer. */
+/** 409, because the console takes a 403 to mean that the viewer has no access to it at all. */
 const notYours = () => new Refusal(409, 'Your role does not allow this.');
 
-/** Finds players, and keeps some of them from chatting or from signing in. */
+/** Search for players, and mutes, bans and roles. */
 export function adminPlayers({ http, use }: Ground) {
   const { now } = use(clock);
   const { admin, moderator } = use(staffCalls);
@@ -66,7 +66,7 @@ export function adminPlayers({ http, use }: Ground) {
   http.get('/api/admin/players', moderator, (c) => {
     const { account } = c.var;
     const query = c.req.query('q')?.trim() ?? '';
-    // Addresses are for administrators, and so is finding somebody by them.
+    // Only administrators may see e-mail addresses, so only they can search by them.
     const textOf = ({ id, displayName }: PlayerRecord) =>
       account.role === 'admin' ? `${displayName} ${byId(id)?.email ?? ''}` : displayName;
     const found = query ? findByName(all(), query, textOf) : [];

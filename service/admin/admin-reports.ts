@@ -22,12 +22,12 @@ import { reports } from '../reports/reports';
 import { matchEvidence } from '../rooms/match-evidence';
 import { refOf, staffCalls } from './staff-calls';
 
-/** As players are told when they agree to safety capture. */
+/** The retention time that players are told when they consent to safety capture. */
 const EVIDENCE_KEPT_MS = 90 * DAY_MS;
 
 const purgesAt = ({ createdAt }: Report) => new Date(createdAt.getTime() + EVIDENCE_KEPT_MS);
 
-/** Whether there is any, or some may still come. */
+/** True if the report has evidence, or some was requested and may still arrive. */
 function awaitsEvidence({ evidence }: Report): boolean {
   return Object.values(evidence ?? {}).some(({ status }) => status === 'requested' || status === 'uploaded');
 }
@@ -59,7 +59,7 @@ function reportRow(report: Report): AdminReport {
   };
 }
 
-/** The reports of players, with what helps to judge them. */
+/** Reports about players, with the context that helps to judge them. */
 export function adminReports({ http, use }: Ground) {
   const { now } = use(clock);
   const { admin, moderator } = use(staffCalls);
@@ -73,7 +73,7 @@ export function adminReports({ http, use }: Ground) {
     for (const request of Object.values(evidence ?? {})) discard(request);
   }
 
-  /** Evidence whose time is over is gone for whoever asks next. */
+  /** There is no timer for expired evidence: each lookup deletes it first. */
   function current(): readonly Report[] {
     for (const report of all) if (purgesAt(report) <= now()) deleteEvidence(report);
     return all;
@@ -85,7 +85,7 @@ export function adminReports({ http, use }: Ground) {
     return report;
   }
 
-  /** Whoever is reported most comes first, and who has waited longest; what is decided stands newest first. */
+  /** Open reports first, those against the most reported player on top, then the oldest; closed ones newest first. */
   function inOrder(found: readonly Report[]): Report[] {
     const against = ({ reported }: Report) =>
       all.filter((report) => report.reported === reported && isOpen(report)).length;

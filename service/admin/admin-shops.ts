@@ -36,7 +36,7 @@ function shopRow(shop: Shop): AdminShop {
   return { id, name, address, city, state, zipCode, email, status, createdAt, games };
 }
 
-/** Decides which shops stand in the directory, and whose they are. */
+/** Approval of shops for the directory, their ownership and reports about them. */
 export function adminShops({ http, use }: Ground) {
   const { now } = use(clock);
   const { admin } = use(staffCalls);
@@ -62,7 +62,7 @@ export function adminShops({ http, use }: Ground) {
       adminNotes: notes,
       createdAt: at.toISOString(),
       reviewedAt: reviewedAt?.toISOString() ?? null,
-      // Nothing leads to a shop that was deleted meanwhile.
+      // The console links only shops that have an id, and a deleted shop can't be opened.
       shop: { id: shops.includes(shop) ? shop.id : '', name: shop.name, city: shop.city, state: shop.state },
       owner: owner && contactOf(owner),
       reporter: contactOf(by),
@@ -86,7 +86,7 @@ export function adminShops({ http, use }: Ground) {
     const shop = existing(c.req.param('id'));
     if (!isOneOf(SHOP_STATUSES, status)) throw new Refusal(400, 'There is no such status.');
     shop.status = status;
-    // Whoever plays there has to be told by somebody that it may not take place.
+    // A shop that isn't approved can't vouch for its tournaments, so players must see them as unverified.
     if (status !== 'APPROVED') {
       for (const { host } of hostedAt(shop)) if (host) host.isVerified = false;
     }
@@ -97,7 +97,7 @@ export function adminShops({ http, use }: Ground) {
   http.delete('/api/admin/shops/:id', admin, (c) => {
     const shop = existing(c.req.param('id'));
     for (const tournament of hostedAt(shop)) {
-      // Nobody gets money back for what was played.
+      // Entries of finished tournaments aren't refunded.
       if (isClosed(tournament)) tournament.host = null;
       else moveTo(tournament, null);
     }

@@ -16,12 +16,12 @@ import type { StoredTicket } from '../support/support-seeds';
 import { supportTickets, ticketFor } from '../support/support-tickets';
 import { staffCalls } from './staff-calls';
 
-/** Requests that players and guests wait for an answer to. */
+/** Support tickets of players and guests. */
 export function adminSupport({ http, use }: Ground) {
   const { moderator } = use(staffCalls);
   const { tickets } = use(supportTickets);
 
-  /** What billing is about is for administrators. */
+  /** Only administrators see tickets about billing. */
   const isFor =
     ({ role }: Account) =>
     (ticket: StoredTicket) =>

@@ -28,7 +28,7 @@ beforeEach(async () => {
   };
 });
 
-/** Those that moderators may use too. All others are for administrators. */
+/** Calls that moderators may make, too; all others are for administrators only. */
 const FOR_MODERATORS = [
   'GET /api/admin/mute-reviews',
   'POST /api/admin/mute-reviews/:id/approve',
@@ -43,7 +43,7 @@ const FOR_MODERATORS = [
   'POST /api/admin/support/:id/status',
 ];
 
-test('every call of the staff refuses whoever it is not for', async () => {
+test("every admin call refuses players, and moderators where it isn't for them", async () => {
   const routes = service
     .use(({ http }) => http.routes)
     .filter(({ path }) => path.startsWith('/api/admin/'))
@@ -66,7 +66,7 @@ test('every call of the staff refuses whoever it is not for', async () => {
 const ban = (who: keyof typeof users, player: { id: string }, given: object) =>
   users[who].call(`POST /api/admin/players/${player.id}/ban`, { reason: 'Loaded dice', ...given });
 
-test('a muted player hears of it and can say nothing more, until it is lifted', async () => {
+test("a muted player is notified and can't chat until the mute is lifted", async () => {
   const { player, token, call } = users.user;
   const page: Socket = await connect(service, token);
   const notice = next(page, 'chat:muted');
@@ -84,7 +84,7 @@ test('a muted player hears of it and can say nothing more, until it is lifted', 
   expect(await send()).toEqual({ ok: true });
 });
 
-test('a report that somebody has acted on leaves those that wait', async () => {
+test('muting the reported player takes the report off the pending list', async () => {
   const listed = async (status: string) =>
     (await users.moderator.call(`GET /api/admin/reports?status=${status}`)).body.reports;
   const [{ id, reported }] = await listed('PENDING');
@@ -96,7 +96,7 @@ test('a report that somebody has acted on leaves those that wait', async () => {
   expect(again).toMatchObject({ status: 409, body: { error: 'This player is already muted.' } });
 });
 
-test('a review makes a mute longer, never shorter', async () => {
+test('approving a review never shortens an existing mute', async () => {
   const { reviews } = (await users.moderator.call('GET /api/admin/mute-reviews')).body;
   const [week] = reviews;
   const player = { id: week.playerId };
@@ -109,7 +109,7 @@ test('a review makes a mute longer, never shorter', async () => {
   expect(body[0].bans).toMatchObject([{ scope: 'CHAT', expiresAt: null }]);
 });
 
-test('a ban ends all sessions of the player, who can sign in again once it is over', async () => {
+test('an account ban ends all sessions of the player, who can sign in again once it is lifted', async () => {
   const { player, call, account } = users.user;
   const login = async () => {
     const given = { username: account.username, password: 'roll-for-initiative' };
@@ -127,14 +127,14 @@ test('a ban ends all sessions of the player, who can sign in again once it is ov
   expect(logs.map(({ action }: { action: string }) => action)).toEqual(['player_unbanned', 'player_banned']);
   expect(logs[1]).toMatchObject({ admin: { displayName: 'WardenHollis' }, targetId: player.id });
 
-  // Made-up players have no account, and look for company all the same.
+  // Sample players have no account, but can have listings in the group finder.
   const { thistle } = service.use(players).cast;
   expect(service.use(lookingForGroup).isLookingFor(thistle)).toBe(true);
   expect((await ban('admin', thistle, { scope: 'ACCOUNT' })).status).toBe(204);
   expect(service.use(lookingForGroup).isLookingFor(thistle)).toBe(false);
 });
 
-test('nobody acts on their equals, changes their own role, or learns an address as a moderator', async () => {
+test("staff can't act on their equals or change their own role, and moderators see no e-mail addresses", async () => {
   const { admin, moderator } = users;
   expect((await ban('moderator', moderator.player, { scope: 'CHAT' })).status).toBe(409);
   expect((await ban('admin', admin.player, { scope: 'CHAT' })).status).toBe(409);
@@ -152,7 +152,7 @@ test('nobody acts on their equals, changes their own role, or learns an address 
   expect(await find(moderator, 'junipervale@example')).toHaveLength(1);
 });
 
-test('a contested shop goes to the reporter with its tournaments, and a deleted one leaves nothing behind', async () => {
+test('a contested shop passes to the reporter with its tournaments, and deleting a shop leaves no references to it', async () => {
   const { admin } = users;
   const { reports } = (await admin.call('GET /api/admin/shop-reports?status=PENDING')).body;
   const contest = reports.find(({ reason }: { reason: string }) => reason === 'ownership_contest');
@@ -177,7 +177,7 @@ test('a contested shop goes to the reporter with its tournaments, and a deleted 
   expect((await admin.call('GET /api/shops/crooked-lantern')).status).toBe(404);
 });
 
-test('closing a report deletes what was handed in for it', async () => {
+test('closing a report deletes its evidence', async () => {
   const { user, moderator, admin } = users;
   const other = signInAs(service, 'MarloTinderbox');
   const game = 'b4a1c9de-0000-4000-8000-000000000001';
@@ -201,7 +201,7 @@ test('closing a report deletes what was handed in for it', async () => {
   expect((await other.call('GET /api/evidence-requests/pending')).body).toEqual([]);
 });
 
-test('what a banned player owned is given to somebody else', async () => {
+test('houses, shops and tournaments of a banned player can be given to another player', async () => {
   const { player } = users.user;
   await ban('admin', player, { scope: 'ACCOUNT' });
   const orphans = async () => (await users.admin.call('GET /api/admin/orphans')).body.orphans;
@@ -226,7 +226,7 @@ test('what a banned player owned is given to somebody else', async () => {
   expect(house?.members.get(player)).toMatchObject({ role: 'MEMBER', joinedAt });
 });
 
-test('a demo is built once for a shop, played by its maker and gone when it is ended', async () => {
+test('a demo is built for a shop, played by its creator and removed when it ends', async () => {
   const { call } = users.moderator;
   const [shop] = (await call('GET /api/tournament/demo/shops?q=ninth')).body;
   const build = { shopId: shop.id, size: 8, preset: 'teams_2v2', gameType: 'DICE_THRONE', staffSeat: true };
@@ -238,7 +238,7 @@ test('a demo is built once for a shop, played by its maker and gone when it is e
   expect((await call('GET /api/tournament/demo/mine')).body).toEqual([]);
 });
 
-test('the format of a demo can be saved again, whatever the game', async () => {
+test('the format of a demo can be saved again for every game', async () => {
   const { call } = users.moderator;
   const [shop] = (await call('GET /api/tournament/demo/shops?q=ninth')).body;
   const build = { shopId: shop.id, size: 8, preset: 'b3b1_bo3_league', gameType: 'MTG' };
@@ -249,7 +249,7 @@ test('the format of a demo can be saved again, whatever the game', async () => {
   await call(`DELETE ${path}`);
 });
 
-test('what administrators write is on the first screen until its time is over', async () => {
+test('announcements of administrators are on the home page until they expire', async () => {
   const { call } = users.admin;
   const post = { kind: 'ANNOUNCEMENT', title: 'Snow', body: '', expiresAt: new Date(0).toISOString() };
   const titles = async () =>
@@ -265,7 +265,7 @@ test('what administrators write is on the first screen until its time is over', 
   expect((await caller(service)('GET /api/news')).body).toMatchObject([{ title: 'Told' }]);
 });
 
-test('the billing report names the shops where somebody entered for money, and no others', async () => {
+test('the billing report lists exactly the shops with paid entries', async () => {
   const months = [0, 31, 62].map((days) => new Date(Date.now() - days * DAY_MS).toISOString().slice(0, 7));
   const reports = await Promise.all(
     months.map((month) => users.admin.call(`GET /api/admin/billing/report?month=${month}`)),
@@ -277,7 +277,7 @@ test('the billing report names the shops where somebody entered for money, and n
   expect(rows.filter(isEmpty)).toEqual([]);
 });
 
-test('what a shop has paid and owes stays in the billing report when the shop is deleted', async () => {
+test("the billing report keeps a deleted shop's payments and debts", async () => {
   const { admin } = users;
   const month = new Date(Date.now() - 31 * DAY_MS).toISOString().slice(0, 7);
   const report = async () => (await admin.call(`GET /api/admin/billing/report?month=${month}`)).body;

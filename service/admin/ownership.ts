@@ -13,13 +13,13 @@ import { newOrganizer } from '../tournaments/new-tournament';
 import { isClosed } from '../tournaments/tournament';
 import { tournamentBook } from '../tournaments/tournament-book';
 
-/** Something that has one primary owner. */
+/** A House, shop or tournament: each has one primary owner. */
 export interface Owned {
   kind: OrphanKind;
   id: string;
   name: string;
   owner: PlayerRecord | null;
-  /** Who owned it before stays with it, with less to say. */
+  /** Makes the player the primary owner. The previous owner stays a member with fewer rights. */
   give(player: PlayerRecord): void;
 }
 
@@ -28,7 +28,7 @@ interface StaffMember {
   isPrimary: boolean;
 }
 
-/** Makes a member of the staff its primary owner, and takes the player into it first if need be. */
+/** Makes the player the primary owner, adding them to the staff first if they aren't in it. */
 function makePrimary<Member extends StaffMember>(
   staff: Member[],
   player: PlayerRecord,
@@ -41,7 +41,7 @@ function makePrimary<Member extends StaffMember>(
   Object.assign(heir, { grants: { add: [], remove: [] }, ...changes });
 }
 
-/** Everything that players own. Shops that nobody has claimed yet have no owner to lose. */
+/** Everything that has an owner. Unclaimed shops are left out, as they never had one. */
 export function ownership({ use }: Ground) {
   const { now } = use(clock);
   const { find: findBan } = use(bans);
@@ -50,7 +50,7 @@ export function ownership({ use }: Ground) {
   const tournaments = use(tournamentBook);
 
   return {
-    /** Refuses whoever can't own anything, since it would be orphaned again at once. */
+    /** Refuses players who are banned or have deleted their account: the object would be orphaned again at once. */
     checkHeir(player: PlayerRecord): void {
       if (isErased(player)) throw new Refusal(409, 'This player has deleted their account.');
       if (findBan(player, 'ACCOUNT')) throw new Refusal(409, 'This player is banned.');

@@ -58,7 +58,7 @@ const isSoundNews = ({ title, body, tag, image = '' }: PlatformNewsItem) =>
   tag.length <= NEWS_TAG_MAX &&
   (image === '' || isHttpUrl(image) || /^\/(?:uploads|assets)\//.test(image));
 
-/** What the service itself says on everybody's first screen, and who writes it. */
+/** The service's own announcements and news on the home page, and the calls to edit them. */
 export function platformPosts({ http, origin, use }: Ground) {
   const { now } = use(clock);
   const { admin } = use(staffCalls);
@@ -131,7 +131,7 @@ export function platformPosts({ http, origin, use }: Ground) {
     return c.body(null, 204);
   });
 
-  // Drafts are for those who write them.
+  // Only administrators get unpublished drafts.
   http.get('/api/news', (c) => {
     const isWriter = senderOf(c)?.role === 'admin';
     return c.json<PlatformNewsItem[]>(news.filter(({ published }) => published || isWriter));
@@ -165,7 +165,7 @@ export function platformPosts({ http, origin, use }: Ground) {
   });
 
   return {
-    /** For everybody's first screen. */
+    /** What the home page shows now. */
     shown(): Pick<HomeFeed, 'announcements' | 'news'> {
       const current = posts.filter(({ expiresAt }) => !expiresAt || Date.parse(expiresAt) > now().getTime());
       const listed = news

@@ -18,13 +18,13 @@ interface Deed extends Pick<AdminLogEntry, 'action' | 'targetType' | 'targetId' 
 
 interface Variables {
   account: Account;
-  /** Writes down what is done: "player_banned", "player", their id, and what there is to say about it. */
+  /** Adds an entry to the audit log, such as `log('player_banned', 'player', player.id, 'For 24 hours')`. */
   log(action: string, targetType: string, targetId: string, details?: string): void;
 }
 
 /**
- * What everything stands on that administrators and moderators do: who may call it, and the log of their deeds. A call
- * that changes something has to write into it.
+ * Guards for the calls of administrators and moderators, and their audit log. Every call that changes something must
+ * write an entry: a successful one without is turned into an error.
  */
 export function staffCalls({ http, use }: Ground) {
   const { now } = use(clock);
@@ -65,7 +65,7 @@ export function staffCalls({ http, use }: Ground) {
   return { admin, moderator: callFor('moderator') };
 }
 
-/** Somebody as records of the staff name them. */
+/** A reference to a player in the responses of admin calls. */
 export function refOf({ id, displayName }: PlayerRecord) {
   return { id, displayName };
 }

@@ -6,7 +6,7 @@ import { reports } from '../reports/reports';
 import { shopBook } from '../shops/shop-book';
 import { shopVisitors } from '../shops/shop-visitors';
 
-/** Counts what waits for an administrator. */
+/** Counts what waits for an administrator, for the numbers in the console. */
 export function thingsToDo({ use }: Ground): () => AdminCounts {
   const { shops } = use(shopBook);
   const { reports: shopReports } = use(shopVisitors);

@@ -5,13 +5,19 @@ import { MINUTE_MS, SECOND_MS } from '#shared/lib/dates';
 import { canStartWith } from '#shared/tournament/live-tournaments';
 import type { Player } from './at-the-table';
 
-/** Nobody is at a table from which so long nothing is heard. */
+/** After so long without any news from a match, its players are assumed to have left. */
 const QUIET_MS = 15 * MINUTE_MS;
 
-/** So soon the rest is decided without guests, who may be waiting for the next one. */
+/**
+ * When only companions are left in a round, it is decided this soon: guests who have been eliminated may be waiting for
+ * the next tournament.
+ */
 const ALONE_MS = 20 * SECOND_MS;
 
-/** A made-up host's part in a live tournament: begins it and its rounds, and tells when its winner was seen. */
+/**
+ * A companion's part as the host of a live tournament: starts it and its rounds, and calls `onOver` a minute after the
+ * winner was shown.
+ */
 export function holdTournament({ origin, token, time, isMadeUp }: Player, code: string, onOver: () => void) {
   const socket: Socket = io(`${origin}/tournament`, { auth: { token }, forceNew: true });
   const say = (event: string, details: object = {}) => socket.emit(event, { code, ...details });
@@ -44,7 +50,7 @@ export function holdTournament({ origin, token, time, isMadeUp }: Player, code: 
     stopWaiting();
     if (status === 'LOBBY') {
       const isAwaited = participants.every(({ playerId }) => isMadeUp(playerId));
-      // Friends may come together.
+      // Wait some seconds after the first guest: their friends may be joining, too.
       if (!isAwaited && canStartWith(format, participants.length))
         after(randomInt(10, 15) * SECOND_MS, () => say('tournament:start'));
     } else if (status === 'BRACKET_SHOW') {

@@ -34,13 +34,13 @@ export interface Player {
   origin: string;
   token: string;
   time: Clock;
-  /** Whether a player is one of them. */
+  /** Whether this player is a companion. */
   isMadeUp(playerId: string): boolean;
 }
 
 /**
- * A made-up player's side of a match: ready soon, fair with proposals, done with a turn after a moment. They have no
- * camera, take a rematch once, and leave.
+ * A companion's side of a match: gets ready soon, accepts proposals, ends each turn after a moment. Companions have no
+ * camera, accept one rematch, and then leave.
  */
 export function playAlong(player: Player, roomCode: string, rematchesLeft = 1): () => void {
   const { id, origin, token, time, isMadeUp } = player;
@@ -56,7 +56,7 @@ export function playAlong(player: Player, roomCode: string, rematchesLeft = 1): 
   const soon = (act: () => void, from = 1500, to = 4000) => time.after(randomInt(from, to), act);
   const chat = (lines: readonly string[]) => soon(() => say('game:chat', { text: drawFrom(lines) }));
   const own = () => state?.players.find((seat) => seat.id === id);
-  /** Somebody who still stands against them. */
+  /** A random opponent who isn't eliminated. */
   function rival() {
     const me = own();
     const others = state?.players ?? [];
@@ -82,7 +82,10 @@ export function playAlong(player: Player, roomCode: string, rematchesLeft = 1): 
     );
   }
 
-  /** In card games turns are taken at the table: the others see what is said, and what each turn has cost. */
+  /**
+   * Card games are played with physical cards, so the service doesn't know whose turn it is. A companion only updates
+   * its own life total and says in the chat that its turn is over.
+   */
   function takeCardTurn(): void {
     stopWaiting();
     const me = own();
@@ -91,13 +94,13 @@ export function playAlong(player: Player, roomCode: string, rematchesLeft = 1): 
     if (tracker && !findFormat(state.gameType, state.format)?.countUp) {
       const value = Math.max(0, me.health - randomInt(0, 4) * Math.ceil(me.maxHealth / 20));
       if (value < me.health) say('game:tracker_set', { targetId: id, tracker, value });
-      // Whoever takes their last prize card has won.
+      // Prize cards count down to a win; everything else that reaches 0 is a loss.
       const result = tracker === 'prizes' ? 'win' : 'loss';
       if (value === 0) return void soon(() => say('game:declare_result', { result }));
     }
     stopWaiting = time.after(randomInt(6000, 12_000), () => {
       say('game:chat', { text: drawFrom(TURNS_OVER) });
-      // Not everybody says when a turn is over.
+      // The opponent may not announce the end of their turn, so go on after a while anyway.
       stopWaiting = time.after(randomInt(45_000, 90_000), takeCardTurn);
     });
   }
@@ -141,7 +144,7 @@ export function playAlong(player: Player, roomCode: string, rematchesLeft = 1): 
   });
   socket.on('game:damage_proposed', ({ amount, defenderId }: DamageProposal) => {
     if (defenderId !== id) return;
-    // Whoever falls doesn't strike back: the match would end without a winner.
+    // No damage back when this hit is fatal: if both fell, the match would end without a winner.
     const standsFirm = (own()?.health ?? 0) > amount && randomInt(0, 4) === 0;
     const counterDamage = standsFirm ? 2 : 0;
     soon(() => say('game:resolve_damage', { finalDamage: amount, counterDamage, defenderHeal: 0 }));

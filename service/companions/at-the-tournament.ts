@@ -8,7 +8,10 @@ import { shuffled } from '#shared/lib/lists';
 import { CHARACTER_POOL_SIZE } from '#shared/tournament/live-tournaments';
 import { type Player, playAlong } from './at-the-table';
 
-/** A made-up player's part in a live tournament: ready soon, fair with results, there until it's over for them. */
+/**
+ * A companion's part as a player in a live tournament: gets ready soon, confirms reported results, and stays until the
+ * tournament is over.
+ */
 export function takePart(player: Player, code: string, onOver: () => void): () => void {
   const { id, origin, token, time, isMadeUp } = player;
   const socket: Socket = io(`${origin}/tournament`, { auth: { token }, forceNew: true });
@@ -30,7 +33,10 @@ export function takePart(player: Player, code: string, onOver: () => void): () =
     onOver();
   }
 
-  /** At a table of two made-up players nobody counts what card games are won by. */
+  /**
+   * Ends a card match between two companions: nobody counts lives there, so the one with the lower id reports the other
+   * as the winner.
+   */
   function giveIn(matchId: string): void {
     const match = ownMatch();
     const opponentId = match?.player1Id === id ? match.player2Id : match?.player1Id;
@@ -44,7 +50,7 @@ export function takePart(player: Player, code: string, onOver: () => void): () =
     const { status, hostId, participants } = next;
     const everybody = [hostId, ...participants.map(({ playerId }) => playerId)];
     if (status === 'TOURNAMENT_END') return leave();
-    // What is said right before a connection ends isn't heard.
+    // Disconnect only after the acknowledgement, or the event may be lost.
     if (status === 'LOBBY' && everybody.every(isMadeUp))
       return void socket.emit('tournament:leave', { code }, leave);
     const match = ownMatch();
@@ -57,7 +63,7 @@ export function takePart(player: Player, code: string, onOver: () => void): () =
     soon(() => say('tournament:approve_match', { matchId, characterId: characterPool[0] })),
   );
   socket.on('tournament:match_started', ({ matchId, roomCode }: { matchId: string; roomCode: string }) => {
-    // It is told again after every outage.
+    // The service sends this again after every reconnect.
     if (roomCode === tableCode) return;
     tableCode = roomCode;
     leaveTable();
@@ -69,7 +75,7 @@ export function takePart(player: Player, code: string, onOver: () => void): () =
   socket.on('tournament:cancelled', leave);
   socket.on('tournament:kicked', leave);
   socket.on('tournament:error', () => {
-    // They weren't let in.
+    // An error before the first state means that joining was refused.
     if (!tournament) leave();
   });
   return () => {

@@ -23,11 +23,14 @@ interface Surroundings extends Omit<Player, 'id'> {
   deckIds(gameType: string, format: string): string[];
 }
 
-/** A made-up player at a keyboard of their own: they know and do only what a client could, and take their time. */
+/**
+ * A simulated player that uses only what a client could: its socket and its token. It waits before it acts, like a
+ * person.
+ */
 export function companion({ origin, token, player, time, deckIds, isMadeUp }: Surroundings) {
   const socket: Socket = io(origin, { auth: { token }, forceNew: true });
   const me: Player = { id: player.id, origin, token, time, isMadeUp };
-  /** Of the lobby or the match that they are in. */
+  /** The code of the current lobby or match. */
   let code = '';
   let stopThinking = () => {};
   let isJoining = false;
@@ -36,7 +39,7 @@ export function companion({ origin, token, player, time, deckIds, isMadeUp }: Su
   let leaveTournament = () => {};
   let ownTournament = '';
 
-  /** Does one thing at a time: what they were about to do before is forgotten. */
+  /** Delays an action, and drops the previous one if that hasn't run yet. */
   function soon(act: () => void): void {
     stopThinking();
     stopThinking = time.after(randomInt(1200, 2800), act);
@@ -85,7 +88,7 @@ export function companion({ origin, token, player, time, deckIds, isMadeUp }: Su
   }
 
   socket.on('connect', () => {
-    // After an outage; whoever doesn't come back loses their seat.
+    // After an outage: a player who doesn't rejoin loses their seat.
     if (!code) return;
     void sitDown(code);
     socket.emit('draft:join', { lobbyCode: code });
@@ -98,7 +101,7 @@ export function companion({ origin, token, player, time, deckIds, isMadeUp }: Su
     soon(() => socket.emit('matchmaking:accept', { matchId })),
   );
   socket.on('game:ready', ({ roomCode }) => {
-    // It comes once more to whoever asks for a draft that is over.
+    // The service sends this again when a client rejoins a draft that is over.
     if (roomCode === tableCode) return;
     tableCode = roomCode;
     leaveTable();
@@ -106,16 +109,17 @@ export function companion({ origin, token, player, time, deckIds, isMadeUp }: Su
   });
   socket.on('matchmaking:matched', ({ lobbyCode }) => {
     code = lobbyCode;
-    // The draft may have begun by then, and would put off what they are about to do.
+    // Wait, because the draft may already have started: starting it again would cancel the move that `soon` has
+    // scheduled.
     time.after(2 * SECOND_MS, () => socket.emit('draft:start', { lobbyCode }));
   });
 
   return {
     player,
     sitDown,
-    /** Looks for a match like somebody else's. */
+    /** Joins matchmaking with the same wishes as another player, so that the two are matched. */
     async search({ gameType, format, queueType, selectionMode, deckMode }: MatchmakingJoin): Promise<void> {
-      // A second search would take back what may have come of the first.
+      // A second request would replace the first, and with it a match that may just have been found.
       if (isJoining) return;
       isJoining = true;
       const { collection } = player;
@@ -130,7 +134,7 @@ export function companion({ origin, token, player, time, deckIds, isMadeUp }: Su
         ...(deckMode && { deckMode, deckIds: deckIds(gameType, format).slice(0, needed) }),
         confirmMatch: true,
       };
-      // No answer comes when the service goes down.
+      // There is no acknowledgement when the service is shut down.
       await socket
         .timeout(ANSWER_MS)
         .emitWithAck('matchmaking:join', wish)
@@ -138,7 +142,7 @@ export function companion({ origin, token, player, time, deckIds, isMadeUp }: Su
       isJoining = false;
     },
     joinTournament(tournamentCode: string): void {
-      // They are on their way.
+      // Already joining this one.
       if (tournamentCode === ownTournament) return;
       leaveTournament();
       ownTournament = tournamentCode;

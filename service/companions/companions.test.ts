@@ -22,7 +22,7 @@ import { draftMove } from './draft-moves';
 async function aloneOnTheMachine() {
   const service = await startTestService();
   onTestFinished(service.wakeCompanions());
-  // Time runs faster, so that a person's pace is nothing to wait for.
+  // Moves the clock forward quickly, as companions take a person's time for everything.
   const faster = setInterval(() => service.use(clock).advance(SECOND_MS / 5), 10);
   onTestFinished(() => clearInterval(faster));
   const { player, token, call } = signInAs(service, 'JuniperVale');
@@ -33,10 +33,10 @@ async function aloneOnTheMachine() {
 test.each([
   ['bring3ban1', 'draft', 'draft'],
   ['bring3ban1', 'random', 'random'],
-  // What the client sends for "Select a Hero".
+  // The format that the client sends for "Select a Hero".
   ['select-hero', 'draft', 'pick'],
 ])(
-  'a search for %s (%s) that finds nobody is answered, and its draft played to the end',
+  'a search for %s (%s) that finds no real player gets a companion, who plays the draft to its end',
   async (...style) => {
     const [format, selectionMode, resolvedSelectionMode] = style;
     const { player, socket } = await aloneOnTheMachine();
@@ -58,7 +58,7 @@ test.each([
   },
 );
 
-test('two who look for different things are both answered', async () => {
+test('two players who search for different things each get a companion', async () => {
   const { service, socket } = await aloneOnTheMachine();
   const other: Socket = await connect(service, signInAs(service, 'MarloTinderbox').token);
   const answered = [socket, other].map((one) => next(one, 'matchmaking:pending'));
@@ -74,7 +74,7 @@ test('two who look for different things are both answered', async () => {
 test.each([
   ['MTG', '1v1'],
   ['DICE_THRONE', '2v2'],
-])('somebody who sits down at their table for %s (%s) gets a match', async (wantedGame, wantedMode) => {
+])("a player who joins a companion's lobby for %s (%s) gets a match", async (wantedGame, wantedMode) => {
   const { service, player, token, call, socket } = await aloneOnTheMachine();
   const lobbies: LobbySummary[] = (await call('GET /api/lobbies')).body;
   const code = lobbies.find(({ gameType, mode }) => gameType === wantedGame && mode === wantedMode)?.code;
@@ -85,7 +85,7 @@ test.each([
 
   const gamesPlayed = async () => (await call(`GET /api/stats/${player.id}`)).body.combined;
   const before = await gamesPlayed();
-  // They play their side to the end.
+  // Play a whole match, in which the companion does its part to the end.
   const game: Socket = await connectToGames(service, token);
   const say = (event: string, details = {}) => void game.emit(event, { roomCode: code, ...details });
   const isFinished = new Promise((resolve) => {
@@ -101,7 +101,7 @@ test.each([
   expect(await gamesPlayed()).toEqual({ gamesPlayed: games + 1, wins: wins + 1, losses });
 });
 
-/** Somebody in a live tournament, with how it stands. */
+/** A client in a live tournament; `news.state` is the latest state that it received. */
 async function atTournament(service: LocalService, username: string) {
   const { token } = signInAs(service, username);
   const socket: Socket = await connectToTournaments(service, token);
@@ -112,15 +112,15 @@ async function atTournament(service: LocalService, username: string) {
   return { socket, news };
 }
 
-/** Matches of an evening, within seconds. */
+/** Companions fast enough to play an evening's matches within seconds. */
 async function wakeInAHurry() {
   const service = await startTestService();
-  // Only they hurry: the service gives everybody as long as ever to answer.
+  // Speed up only the companions: the service's own time limits stay as they are.
   onTestFinished(service.wakeCompanions(200));
   return service;
 }
 
-test('a host who is alone gets six players, who leave their seats to friends and play every match to its end', async () => {
+test('a host without guests gets six companions, who give up their seats to friends and play every match to its end', async () => {
   const service = await wakeInAHurry();
   const { socket, news } = await atTournament(service, 'JuniperVale');
   socket.emit('tournament:create', { settings: { gameType: 'DICE_THRONE' } });
@@ -144,7 +144,7 @@ test('a host who is alone gets six players, who leave their seats to friends and
   await expect.poll(() => news.state?.status, { timeout: 30_000 }).toBe('TOURNAMENT_END');
 }, 120_000);
 
-test('a player who knows nobody joins their tournament, which begins by itself', async () => {
+test("a player can join the companions' own tournament, which starts by itself", async () => {
   const service = await wakeInAHurry();
   const { socket, news } = await atTournament(service, 'JuniperVale');
   const [code] = /[A-Z]{6}$/m.exec(service.greeting) ?? [];
@@ -153,7 +153,7 @@ test('a player who knows nobody joins their tournament, which begins by itself',
   expect(news.state).toMatchObject({ status: 'MATCH_ACTIVE', code });
 });
 
-test('they become friends with whoever asks, take them into their Houses, and answer the first message', async () => {
+test('companions accept friend requests and House invitations, and answer a first message', async () => {
   const { service } = await aloneOnTheMachine();
   const hollis = signInAs(service, 'WardenHollis');
   const thistle = signInAs(service, 'ThistleAndToast').player;

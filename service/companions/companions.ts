@@ -25,13 +25,13 @@ import { keepCompany } from './keep-company';
 
 type Companion = ReturnType<typeof companion>;
 
-/** So long a search waits for real players first. */
+/** How long a search waits for real players before a companion joins it. */
 const PATIENCE_MS = 6 * SECOND_MS;
 
-/** So long the last seats of a tournament are kept for real players. */
+/** How long the last seats of a tournament stay free for real players. */
 const LAST_SEATS_MS = 30 * SECOND_MS;
 
-/** The code of the tournament that they hold themselves. */
+/** The code of the live tournament that a companion hosts. */
 export const COMPANIONS_TOURNAMENT = 'TAVERN';
 
 const COMPANIONS_SETTINGS = {
@@ -43,7 +43,7 @@ const COMPANIONS_SETTINGS = {
   roundMinutes: DEFAULT_ROUND_MINUTES,
 } as const;
 
-/** Players of the service's own, so that somebody who is alone on their machine finds an opponent. */
+/** Companions: simulated players, so that somebody who runs the service alone has opponents. */
 export function companions({ origin, use }: Ground) {
   const { cast, all: everybody } = use(players);
   const { add } = use(accounts);
@@ -90,11 +90,14 @@ export function companions({ origin, use }: Ground) {
     return woken;
   }
 
-  /** They are so many times as fast as people would be. Answers the function that sends them home. */
+  /**
+   * Starts the companions and returns the function that stops them. With a pace of 10 they act ten times as fast as
+   * people.
+   */
   return function wakeAll(pace = 1): () => void {
     const { now, after, advance } = use(clock);
     const time: Clock = { now, advance, after: (ms, task) => after(ms / pace, task) };
-    // As many as a table of six takes, with one more who holds a tournament of their own.
+    // Enough for a table of six, plus one who hosts a tournament.
     const regulars = everybody().filter(({ isSample }) => isSample);
     const awake = [cast.otto, cast.thistle, cast.wren, cast.pim, cast.fern, ...regulars.slice(0, 3)];
     const isMadeUp = (playerId: string) => awake.some(({ id }) => id === playerId);
@@ -106,7 +109,7 @@ export function companions({ origin, use }: Ground) {
       !isInTournament(player) &&
       (book.of(player)?.members.length ?? 0) < 2;
 
-    /** Takes one more seat at a larger table where somebody waits with one of them. */
+    /** Seats one more companion in a lobby where a guest waits with a companion and seats are free. */
     function fillTable(): void {
       const waiting = book.all().find((lobby) => {
         const members = lobby.members.map(({ player }) => player);
@@ -117,7 +120,10 @@ export function companions({ origin, use }: Ground) {
       void (free.find(({ player }) => !book.of(player)) ?? free[0])?.sitDown(waiting.code);
     }
 
-    /** Joins every search that finds nobody, and leaves the queue with the last player who needs it. */
+    /**
+     * Sends a companion into each matchmaking search that finds nobody, and takes it out again when no real player
+     * needs it.
+     */
     function answerSearches(): void {
       const seekers = searching();
       const others = seekers.filter(({ player }) => !isOurs(player));
@@ -138,7 +144,7 @@ export function companions({ origin, use }: Ground) {
       }
     }
 
-    /** Makes up the number with which a tournament can begin, and a full table for a host whom nobody joins. */
+    /** Adds companions until a tournament has enough players to start, and fills it up for a host whom nobody joins. */
     function fillTournaments(): void {
       for (const { code, host, status, settings, entrants, banned, standIns, changedAt } of tournaments()) {
         const isAmongUs = entrants.every(({ player }) => isOurs(player));
@@ -157,7 +163,7 @@ export function companions({ origin, use }: Ground) {
       }
     }
 
-    /** One after the other under the same code, for whoever has nobody to join. */
+    /** Hosts one tournament after the other under the same code, so that there is always one to join. */
     function holdTournaments(organizer: Companion): void {
       const run = openTournament(organizer.player, COMPANIONS_SETTINGS, COMPANIONS_TOURNAMENT);
       enter(organizer.player, run);

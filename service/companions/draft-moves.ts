@@ -5,14 +5,14 @@ import { draftChoices, isDraftTurn } from '#shared/lobby/draft-turns';
 
 type Move = [event: keyof DraftCommands, choice: object];
 
-/** Where one of the items on offer is chosen. */
+/** The phases in which a player chooses one of the offered items, with the command for it. */
 const CHOOSING: Readonly<Partial<Record<DraftPhase, keyof DraftCommands>>> = {
   ROSTER_SELECT: 'draft:roster_select',
   BAN_PHASE: 'draft:ban',
   PICK_PHASE: 'draft:pick',
 };
 
-/** A legal move for a player whose turn it is. */
+/** A random legal move for the player, or null when it isn't their turn. */
 export function draftMove(draft: DraftState, playerId: string): Move | null {
   if (!isDraftTurn(draft, playerId)) return null;
   const { phase } = draft;

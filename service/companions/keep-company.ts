@@ -14,7 +14,10 @@ const ANSWERS = [
   'Hi! Search for a match, and one of us will come to your table.',
 ];
 
-/** So that somebody who is alone here can try friends, Houses and chats: whoever asks is accepted, and gets one answer. */
+/**
+ * Lets a single user try friends, Houses and chats: the companion accepts every request, and answers once in each
+ * direct chat.
+ */
 export function keepCompany({ use }: Ground) {
   const { acceptEverybody } = use(friends);
   const { welcomeEverybody } = use(houseInvites);
