@@ -150,7 +150,7 @@ test("a muted player can't send text to others by any socket command", async () 
       return { player, call, heard, sockets };
     }),
   );
-  if (!juniper || !marlo) throw new Error('Nobody came');
+  if (!juniper || !marlo) throw new Error('Both players must be connected');
   const [page, , atTournament] = juniper.sockets;
 
   // Both players join a room, a conversation, a lobby and a tournament, so that every command with text has a place to

@@ -45,7 +45,7 @@ export function staffCalls({ http, use }: Ground) {
         deeds.unshift({ id: randomUUID(), by: account.player, at: now(), ...deed });
       });
       await next();
-      if (c.res.ok && !isLogged) throw new Error(`${c.req.method} ${c.req.path} wrote nothing into the log`);
+      if (c.res.ok && !isLogged) throw new Error(`${c.req.method} ${c.req.path} must write to the audit log`);
     });
   const admin = callFor('admin');
 

@@ -10,7 +10,7 @@ async function visitors() {
   const [juniper, marlo, hollis] = ['JuniperVale', 'MarloTinderbox', 'WardenHollis'].map((name) =>
     signInAs(service, name),
   );
-  if (!juniper || !marlo || !hollis) throw new Error('Nobody is there');
+  if (!juniper || !marlo || !hollis) throw new Error('Three players must be signed in');
   return { service, juniper, marlo, hollis };
 }
 
