@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { HeroTiersPayload } from '#shared/api/hero-tiers';
 import { signInAs, startTestService } from '../testing/visitors';
 
-test('a vote counts until it is taken back, and only with a verified address', async () => {
+test('a tier vote counts until it is withdrawn, and needs a confirmed e-mail address', async () => {
   const service = await startTestService();
   const { call } = signInAs(service, 'MarloTinderbox');
   const paladin = async () => {

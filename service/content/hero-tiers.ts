@@ -18,7 +18,7 @@ const MIN_GAMES = 30;
 
 type Distribution = HeroTierEntry['community']['distribution'];
 
-/** Players rate the heroes, each hero once. */
+/** Players vote on how strong each hero is. */
 export function heroTiers({ http, use }: Ground) {
   const { cast } = use(players);
   const { member } = use(sessions);
@@ -83,7 +83,7 @@ export function heroTiers({ http, use }: Ground) {
   http.delete('/api/hero-tiers/:slug', member, (c) => vote(c, null));
 }
 
-/** Most hold a hero for as strong as he starts, some don't, and of a few heroes nobody has an opinion. */
+/** Sample votes: most players agree with the hero's initial tier, and a few heroes have no votes at all. */
 function votesOfStrangers(slug: HeroSlug): Distribution {
   const chance = chanceOf(`votes for ${slug}`);
   const start = TIER_LETTERS.indexOf(HERO_TIERS[slug]);
@@ -95,7 +95,7 @@ function votesOfStrangers(slug: HeroSlug): Distribution {
   return counts;
 }
 
-/** The one in the middle of all votes; null when there are none. */
+/** The median vote, or null when there are none. */
 function usualTier(distribution: Distribution): HeroTier | null {
   const votes = TIER_LETTERS.flatMap((tier) => Array<HeroTier>(distribution[tier]).fill(tier));
   return votes[Math.floor((votes.length - 1) / 2)] ?? null;

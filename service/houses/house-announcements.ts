@@ -22,7 +22,7 @@ function announcementIn({ announcements }: House, id: string): HouseAnnouncement
   return found;
 }
 
-/** What the staff of a house has to say to its members. */
+/** Announcements of a House's staff to its members. */
 export function houseAnnouncements({ http, use }: Ground) {
   const { now } = use(clock);
   const { member } = use(sessions);

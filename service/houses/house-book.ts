@@ -8,11 +8,11 @@ import { players } from '../players/players';
 import { type House, handOver, heirOf, mayDo, ownerOf, remove } from './house';
 import { seedHouses } from './seed-houses';
 
-/** Without those that look alike. */
+/** Without letters and digits that look alike, such as O and 0. */
 const CODE_LETTERS = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789';
 const CODE_LENGTH = 6;
 
-/** All houses, with what belongs to them. */
+/** All Houses with their members, events, invitations and announcements. */
 export function houseBook({ use }: Ground) {
   const houses = new Map(seedHouses(use(players).cast, use(clock).now()).map((house) => [house.id, house]));
   const all = () => [...houses.values()];
@@ -21,14 +21,14 @@ export function houseBook({ use }: Ground) {
     for (const house of all()) {
       const heir = ownerOf(house) === player && heirOf(house);
       if (heir) handOver(house, heir);
-      // Without an heir the house keeps its owner, until an administrator gives it to somebody.
+      // When there is nobody to take over, the House keeps its erased owner until an administrator assigns a new one.
       if (ownerOf(house) !== player) remove(house, player);
       house.announcements = house.announcements.filter(({ author }) => author !== player);
       house.invites = house.invites.filter((invite) => invite.player !== player && invite.inviter !== player);
     }
   });
 
-  /** The house, without which the request can't go on. */
+  /** The House with this id; refuses with 404 when there is none. */
   function existing(id: string): House {
     const house = houses.get(id);
     if (!house) throw new Refusal(404, 'There is no such House.');
@@ -41,14 +41,14 @@ export function houseBook({ use }: Ground) {
     existing,
     of: (player: PlayerRecord): House[] => all().filter(({ members }) => members.has(player)),
 
-    /** The house, for one of its members. */
+    /** The House, but only for its members. */
     memberHouse(id: string, player: PlayerRecord): House {
       const house = existing(id);
       if (!house.members.has(player)) throw new Refusal(403, 'Only members of this House may see this.');
       return house;
     },
 
-    /** The house, for somebody who may do this there. */
+    /** The House, but only for players with this permission there. */
     houseFor(id: string, player: PlayerRecord, action: HouseAction): House {
       const house = existing(id);
       if (!mayDo(house, player, action)) {
@@ -59,7 +59,7 @@ export function houseBook({ use }: Ground) {
 
     add: (house: House) => houses.set(house.id, house),
 
-    /** Whoever still holds on to something of the house finds it deserted. */
+    /** Remove the members, too, because a running request may still hold a reference to the House. */
     disband(house: House): void {
       houses.delete(house.id);
       house.members.clear();

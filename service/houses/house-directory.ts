@@ -23,14 +23,14 @@ import { houseRecord, houseRow, isHiddenFrom, statusIn } from './house-records';
 
 const ROWS_MAX = 60;
 
-/** Houses come by the greatest of these. */
+/** The sort orders of the list; the greatest value comes first. */
 const ORDERS = {
   members: ({ members }) => members.size,
   newest: ({ createdAt }) => createdAt.getTime(),
   active: (house) => activityOf(house)[0]?.at.getTime() ?? 0,
 } satisfies Record<string, (house: House) => number>;
 
-/** Where players find houses, and found their own. */
+/** The searchable list of Houses, and the call to found one. */
 export function houseDirectory({ http, use }: Ground) {
   const { now } = use(clock);
   const { member, verified } = use(sessions);
@@ -47,7 +47,7 @@ export function houseDirectory({ http, use }: Ground) {
       .filter((house) => wantedGames.length === 0 || house.games.some((game) => wantedGames.includes(game)))
       .filter((house) => (!type || house.type === type) && (!region || house.region === region))
       .filter((house) => !recruiting || house.recruiting)
-      // Whoever plays both ways fits either.
+      // A House that plays both casually and competitively matches either filter.
       .filter((house) => !playstyle || house.playstyle === playstyle || house.playstyle === 'BOTH');
     const rankOf = ownValue(ORDERS, sort) ?? ORDERS.members;
     const ranked = found.map((house) => ({ house, rank: rankOf(house) }));

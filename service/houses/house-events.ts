@@ -21,7 +21,7 @@ function timeOf(value: string): Date {
   return new Date(time);
 }
 
-/** What the changes make of an event, or of nothing. */
+/** Applies the changes to an event, or to the defaults for a new one, and checks the result. */
 function readEvent(before: EventFields | null, changes: HouseEventChanges, now: Date): EventFields {
   const { startsAt, endsAt, ...rest } = changes;
   const fields: EventFields = {
@@ -57,7 +57,7 @@ function eventIn({ events }: House, id: string): HouseEvent {
   return found;
 }
 
-/** What the members of a house do together. */
+/** Events of a House and who takes part in them. */
 export function houseEvents({ http, use }: Ground) {
   const { now } = use(clock);
   const { member } = use(sessions);

@@ -6,7 +6,7 @@ import { houseInvites } from './house-invites';
 import { houseMembers } from './house-members';
 import { houseProfile } from './house-profile';
 
-/** All that the service answers about Houses. Paths that name one come after those that don't. */
+/** All families of Houses. Those with fixed paths must come before those with an id in the path. */
 export const HOUSE_FAMILIES: readonly Family[] = [
   houseDirectory,
   houseProfile,

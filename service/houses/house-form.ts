@@ -11,7 +11,7 @@ function textWithin(value: string, max: number, what: string): string {
   return text;
 }
 
-/** The name and the tag, which stay what they are for good. */
+/** Reads the name and the tag, which can't be changed after the House is founded. */
 export function readIdentity({ name, tag }: Pick<House, 'name' | 'tag'>): Pick<House, 'name' | 'tag'> {
   return {
     name: textWithin(name, HOUSE_TEXT_LIMITS.name, 'The name'),
@@ -19,7 +19,7 @@ export function readIdentity({ name, tag }: Pick<House, 'name' | 'tag'>): Pick<H
   };
 }
 
-/** Refuses what no house can be. */
+/** Refuses invalid values. Fields that are missing aren't checked. */
 export function requireSound({ description, games, region, emblemColor }: Partial<House>): void {
   if ((description?.length ?? 0) > HOUSE_TEXT_LIMITS.description) {
     throw new Refusal(400, `The description takes up to ${HOUSE_TEXT_LIMITS.description} characters.`);

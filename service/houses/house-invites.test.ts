@@ -5,7 +5,7 @@ import { signInAs, startTestService } from '../testing/visitors';
 import { houseBook } from './house-book';
 import { newInvite } from './seed-houses';
 
-test('members invite their friends, who join at once when somebody of the staff has asked', async () => {
+test('members may invite their friends, and an invitation by the staff lets a player in at once', async () => {
   const service = await startTestService();
   const juniper = signInAs(service, 'JuniperVale');
   const marlo = signInAs(service, 'MarloTinderbox');
@@ -21,7 +21,7 @@ test('members invite their friends, who join at once when somebody of the staff 
   expect(await accept(juniper, fromWren.id)).toEqual({ status: 'ACTIVE', houseId: 'double-sleeved' });
   expect(await invites(juniper)).toEqual([]);
 
-  // The staff may ask anybody, members their friends.
+  // Staff may invite anybody, members only their friends.
   expect(await invite(juniper, 'critical-misses', hollis)).toBe(201);
   expect(await invite(juniper, 'double-sleeved', hollis)).toBe(403);
   expect(await invite(marlo, 'critical-misses', juniper)).toBe(403);
@@ -35,7 +35,7 @@ test('members invite their friends, who join at once when somebody of the staff 
   await juniper.call(`DELETE /api/groups/critical-misses/invites/${waiting.id}`);
   expect(await invites(hollis)).toEqual([]);
 
-  // Whom the staff has asked needs no code, whichever way they come in.
+  // A player whom the staff has invited can also join with the normal button, without the code.
   await juniper.call('PATCH /api/groups/critical-misses', { joinPolicy: 'INVITE' });
   const join = async ({ call }: typeof juniper) =>
     (await call('POST /api/groups/critical-misses/join')).status;
@@ -44,7 +44,7 @@ test('members invite their friends, who join at once when somebody of the staff 
   expect(await join(hollis)).toBe(200);
   expect(await invites(hollis)).toEqual([]);
 
-  // A member's invitation opens no House that was closed since.
+  // An invitation by an ordinary member isn't enough once the House has become private.
   const visitor = signInAs(service, 'BasilCopperpot');
   const house = service.use(houseBook).existing('critical-misses');
   Object.assign(house, { joinPolicy: 'OPEN', visibility: 'PRIVATE' });

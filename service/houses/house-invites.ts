@@ -19,7 +19,7 @@ import { admit, type House, type HouseInvite, isAskedIn, isOpen, mayDo, ownerOf 
 import { houseBook } from './house-book';
 import { newInvite } from './seed-houses';
 
-/** Players ask others into their houses. */
+/** Invitations of players to Houses. */
 export function houseInvites({ http, use }: Ground) {
   const { now } = use(clock);
   const { member, verified } = use(sessions);
@@ -30,7 +30,7 @@ export function houseInvites({ http, use }: Ground) {
   const { io } = use(rootNamespace);
   const pace = attemptLimit(now, { most: 20, withinMs: DAY_MS });
 
-  /** Those that the player hasn't answered, late ones too. */
+  /** The player's unanswered invitations, including expired ones. */
   const invitesOf = (player: PlayerRecord) =>
     allHouses().flatMap((house) =>
       house.invites
@@ -42,7 +42,7 @@ export function houseInvites({ http, use }: Ground) {
     house.invites = house.invites.filter((invite) => invite !== gone);
   }
 
-  /** The invitation, for an answer that isn't too late. */
+  /** The invitation that the player answers. Refuses expired ones and deletes them. */
   function answered(player: PlayerRecord, id: string) {
     const found = invitesOf(player).find(({ invite }) => invite.id === id);
     if (!found) throw new Refusal(404, 'Nobody has invited you.');
@@ -70,7 +70,7 @@ export function houseInvites({ http, use }: Ground) {
 
   function accept(player: PlayerRecord, id: string): AcceptInviteAnswer {
     const { house, invite } = answered(player, id);
-    // What a member asks for is still the staff's to decide.
+    // An ordinary member's invitation becomes a join request, unless the House is open to everybody.
     const isOpenToAll = house.joinPolicy === 'OPEN' && !needsInviteCode(house);
     const isAgreed = isOpenToAll || isAskedIn(house, player, now());
     drop(house, invite);
@@ -122,11 +122,11 @@ export function houseInvites({ http, use }: Ground) {
     if (!mayInvite || (!isStaff && !isFriend) || house.bans.has(invited)) {
       throw new Refusal(403, 'You may not invite this player.');
     }
-    // Who declined is left alone for as long as an invitation stands.
+    // After declining, a player can't be invited to this House again until the invitation would have expired.
     const isKnown = house.invites.some((invite) => invite.player === invited && invite.expiresAt > now());
     if (isKnown || house.members.has(invited)) throw new Refusal(409, 'This player knows already.');
     pace.count(player.id);
-    // The message may be refused, as when the player is muted. Then nobody is invited.
+    // Send the message first: it is refused when the inviting player is muted, and then there must be no invitation.
     if (isFriend) tell(player, invited, shareToken('house', house.id));
 
     house.invites = [
@@ -138,7 +138,7 @@ export function houseInvites({ http, use }: Ground) {
   });
 
   return {
-    /** Says yes to whoever asks the player, and to whoever asks to join a house of theirs. */
+    /** Accepts all invitations to the player, and all requests to join a House that the player owns. For companions. */
     welcomeEverybody(player: PlayerRecord): void {
       for (const { invite } of invitesOf(player)) if (isOpen(invite, now())) accept(player, invite.id);
       for (const house of allHouses()) {

@@ -37,7 +37,7 @@ const moderators = ({ members }: House) => [...members.values()].filter(({ role 
 
 const principalOf = (member: HouseMember) => ({ ...member, isPrimary: member.role === 'OWNER' });
 
-/** Who belongs to a house, and who decides about it. */
+/** Joining and leaving a House, and the roles and permissions of its members. */
 export function houseMembers({ http, use }: Ground) {
   const { now } = use(clock);
   const { member, verified } = use(sessions);
@@ -77,7 +77,7 @@ export function houseMembers({ http, use }: Ground) {
     return c.body(null, 204);
   });
 
-  /** Nobody acts on a member of the same rank or above. */
+  /** Only members of a lower rank can be changed or removed. */
   function requireOutranked(house: House, editor: PlayerRecord, target: PlayerRecord): void {
     const [own, other] = [house.members.get(editor), house.members.get(target)];
     if (own && other && DOMAIN.rank[own.role] <= DOMAIN.rank[other.role]) {
@@ -101,7 +101,7 @@ export function houseMembers({ http, use }: Ground) {
     if (isNewRole && role === 'OFFICER' && moderators(house).length >= MODERATORS_MAX) {
       throw new Refusal(409, `A House has up to ${MODERATORS_MAX} moderators.`);
     }
-    // A new role comes with its own permissions.
+    // A new role starts with its default permissions.
     const before = isNewRole ? newMember(role, now()).grants : other.grants;
     const grants =
       wanted.grants === undefined ? before : requireGrants(actionsOf(house, editor), before, wanted.grants);

@@ -14,7 +14,7 @@ function latest<News extends { at: string }>(news: readonly News[]): News[] {
   return sortedBy(news, (a, b) => Date.parse(b.at) - Date.parse(a.at)).slice(0, NEWS_MAX);
 }
 
-/** What goes on in a player's houses. */
+/** News from the player's Houses for the home page. */
 export function houseNews({ use }: Ground) {
   const { of: housesOf } = use(houseBook);
   const { postsFor } = use(feeds);
@@ -40,11 +40,11 @@ export function houseNews({ use }: Ground) {
   }
 
   return {
-    /** What was written there. */
+    /** The latest announcements and posts. */
     latestWords: (account: Account): HouseWords[] =>
       latest(housesOf(account.player).flatMap((house) => wordsIn(account, house))),
 
-    /** Who joined, and what was planned. */
+    /** The latest new members and planned events. */
     recentActivity: ({ player }: Account): HouseActivity[] =>
       latest(
         housesOf(player).flatMap((house) =>

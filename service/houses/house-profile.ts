@@ -14,7 +14,7 @@ import { houseBook } from './house-book';
 import { requireSound } from './house-form';
 import { houseRecord } from './house-records';
 
-/** What a house is, and what its staff makes of it. */
+/** A House's own page and its settings. */
 export function houseProfile({ http, use }: Ground) {
   const { member } = use(sessions);
   const { existing, houseFor, disband, newCode } = use(houseBook);

@@ -17,7 +17,7 @@ export function isHiddenFrom({ visibility, members }: House, viewer: PlayerRecor
   return visibility === 'PRIVATE' && !members.has(viewer);
 }
 
-/** A house in a list. From outside, a private one tells no more than what its door says. */
+/** A House in a list. Players outside a private House get only its name, its pictures and how to join. */
 export function houseRow(house: House, viewer: PlayerRecord): HouseRow {
   const isHidden = isHiddenFrom(house, viewer);
   return {
@@ -50,7 +50,7 @@ export function statusIn(
   return bans.has(player) ? 'BANNED' : null;
 }
 
-/** The house with all that the viewer may know of it. */
+/** A House with everything that the viewer may see of it. */
 export function houseRecord(house: House, viewer: PlayerRecord): HouseRecord {
   const own = house.members.get(viewer);
   const can = actionsOf(house, viewer);

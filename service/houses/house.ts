@@ -8,7 +8,7 @@ import type { HouseAction } from '#shared/permissions/action-labels';
 import { type HouseRole, PERMISSION_DOMAINS } from '#shared/permissions/domains';
 import { effectiveActions, type StaffGrants } from '#shared/permissions/staff-permissions';
 
-/** How long an event goes on that doesn't say so. */
+/** The assumed duration of an event without an end. */
 const USUAL_EVENT_MS = 4 * HOUR_MS;
 
 export interface HouseMember {
@@ -51,12 +51,12 @@ export interface House extends HouseProfile {
   readonly id: string;
   readonly isSample: boolean;
   readonly createdAt: Date;
-  /** Lets in whoever knows it, as far as the house lets anybody in. */
+  /** The invite code. It replaces an invitation, but not the approval of a join request. */
   code: string;
   membersCanPost: boolean;
-  /** One of them is its owner. */
+  /** Exactly one of them is the owner. */
   readonly members: Map<PlayerRecord, HouseMember>;
-  /** Who asks to join, and since when. */
+  /** Player → when they asked to join. */
   readonly requests: Map<PlayerRecord, Date>;
   readonly bans: Map<PlayerRecord, Date>;
   invites: HouseInvite[];
@@ -94,7 +94,7 @@ export function newMember(role: HouseRole, joinedAt: Date): HouseMember {
   return { role, grants: { add: [], remove: [] }, joinedAt };
 }
 
-/** Makes a member of a player, who need not ask or be asked any longer, and is no longer shut out. */
+/** Makes the player a member, and removes their join request, invitations and ban. */
 export function admit(house: House, player: PlayerRecord, now: Date): HouseMember {
   house.requests.delete(player);
   house.bans.delete(player);
@@ -104,7 +104,7 @@ export function admit(house: House, player: PlayerRecord, now: Date): HouseMembe
   return member;
 }
 
-/** Makes a member the owner. Whoever was it before stays, with nothing more to say than others. */
+/** Makes a member the owner. The previous owner becomes an ordinary member. */
 export function handOver({ members }: House, heir: HouseMember): void {
   const none = () => ({ add: [], remove: [] });
   for (const member of members.values()) {
@@ -113,7 +113,7 @@ export function handOver({ members }: House, heir: HouseMember): void {
   Object.assign(heir, { role: 'OWNER', grants: none() });
 }
 
-/** Takes a player out of everything but the bans. */
+/** Removes the player from members, requests and events, but keeps a ban. */
 export function remove(house: House, player: PlayerRecord): void {
   house.members.delete(player);
   house.requests.delete(player);
@@ -124,7 +124,10 @@ export function ownerOf({ members }: House): PlayerRecord | null {
   return [...members].find(([, { role }]) => role === 'OWNER')?.[0] ?? null;
 }
 
-/** Who owns the house when its owner is gone: the member of the highest rank who joined first. */
+/**
+ * The member who takes over when the owner is gone: the one of the highest rank, and among equals the one who joined
+ * first.
+ */
 export function heirOf({ members }: House): HouseMember | null {
   const { rank } = PERMISSION_DOMAINS.house;
   const others = [...members.values()].filter(({ role }) => role !== 'OWNER');
@@ -135,7 +138,7 @@ export function heirOf({ members }: House): HouseMember | null {
   return heir ?? null;
 }
 
-/** All that a player may do in the house: nothing, for whoever is no member. */
+/** The player's permissions in the House; none for players who aren't members. */
 export function actionsOf({ members }: House, player: PlayerRecord): string[] {
   const member = members.get(player);
   return member
@@ -151,7 +154,7 @@ export function isOpen({ isDeclined, expiresAt }: HouseInvite, now: Date): boole
   return !isDeclined && expiresAt > now;
 }
 
-/** Whether the staff has asked the player in, and so has agreed already. */
+/** True if somebody who may approve members has invited the player, so that no further approval is needed. */
 export function isAskedIn(house: House, player: PlayerRecord, now: Date): boolean {
   return house.invites.some(
     (invite) =>
@@ -163,7 +166,7 @@ export function isOver({ startsAt, endsAt }: Pick<HouseEvent, 'startsAt' | 'ends
   return (endsAt?.getTime() ?? startsAt.getTime() + USUAL_EVENT_MS) <= now.getTime();
 }
 
-/** Soonest first, with what goes on now. */
+/** Events that aren't over yet, including running ones, the earliest first. */
 export function upcomingEvents({ events }: House, now: Date): HouseEvent[] {
   return sortedBy(
     events.filter((event) => !isOver(event, now)),
@@ -174,11 +177,11 @@ export function upcomingEvents({ events }: House, now: Date): HouseEvent[] {
 export interface HouseActivity {
   kind: 'join' | 'announcement' | 'event';
   at: Date;
-  /** Who joined, or what was written. */
+  /** The name of the new member, or the title of the announcement or event. */
   title: string;
 }
 
-/** What has happened in the house, the latest first. */
+/** What has happened in the House, latest first. */
 export function activityOf({ members, announcements, events }: House): HouseActivity[] {
   const happened: HouseActivity[] = [
     ...[...members].map(([{ displayName }, { joinedAt }]) => ({

@@ -19,7 +19,7 @@ type Visitor = Awaited<ReturnType<typeof visitors>>['juniper'];
 const found = async ({ call }: Visitor, given: object = {}) =>
   (await call('POST /api/groups', { name: 'The Long Shots', tag: 'lng', games: ['MTG'], ...given })).body;
 
-test('a house is found by those who may see it, and tells them no more than that', async () => {
+test('a House is only found by players who may see it, and hides its internals from others', async () => {
   const { juniper, marlo } = await visitors();
   const mine = await found(marlo, { joinPolicy: 'OPEN', recruiting: true });
   expect(mine).toMatchObject({ tag: 'LNG', viewerRole: 'OWNER', memberCount: 1, code: expect.any(String) });
@@ -49,14 +49,14 @@ test.each([
   [{ joinPolicy: 'INVITE' }, true, 'ACTIVE'],
   [{ joinPolicy: 'OPEN', visibility: 'PRIVATE' }, false, undefined],
   [{ joinPolicy: 'REQUEST', visibility: 'PRIVATE' }, true, 'PENDING'],
-])('a house that is %j answers whoever comes with a code (%s) with %s', async (policy, hasCode, status) => {
+])('joining a House with %j, with the invite code: %s, results in %s', async (policy, hasCode, status) => {
   const { juniper, marlo } = await visitors();
   const { id, code } = await found(juniper, policy);
   const joined = await marlo.call(`POST /api/groups/${id}/join`, hasCode ? { code: code.toLowerCase() } : {});
   expect(joined.body.status).toBe(status);
 });
 
-test('the staff decides about those below them, and gives what they hold', async () => {
+test('staff can only change members below their own rank, and only grant permissions that they hold', async () => {
   const { juniper, marlo, hollis } = await visitors();
   const { id } = await found(juniper, { joinPolicy: 'OPEN' });
   for (const { call } of [marlo, hollis]) await call(`POST /api/groups/${id}/join`);
@@ -92,7 +92,7 @@ test('the staff decides about those below them, and gives what they hold', async
   expect((await juniper.call(`GET /api/groups/${id}`)).status).toBe(404);
 });
 
-test('whoever may let players in hears that one asks, and nobody else', async () => {
+test('only members who may approve join requests are notified of them', async () => {
   const { juniper, marlo, hollis } = await visitors();
   const { id } = await found(juniper, { joinPolicy: 'OPEN' });
   await marlo.call(`POST /api/groups/${id}/join`);
@@ -110,7 +110,7 @@ test('whoever may let players in hears that one asks, and nobody else', async ()
   expect(await heardBy(marlo)).toEqual([0, false]);
 });
 
-test('members go to events while there are seats, until they are over', async () => {
+test('members can register for an event until it is full or over', async () => {
   const { service, juniper, marlo } = await visitors();
   const { id } = await found(juniper, { joinPolicy: 'OPEN' });
   await marlo.call(`POST /api/groups/${id}/join`);

@@ -154,7 +154,7 @@ function atFullHour(time: Date): Date {
   return new Date(Math.ceil(time.getTime() / HOUR_MS) * HOUR_MS);
 }
 
-/** Houses of every kind to find, and one that JuniperVale runs. */
+/** Sample Houses of every kind, one of them run by JuniperVale. */
 export function seedHouses(cast: Cast, now: Date): House[] {
   const inHours = (hours: number) => new Date(now.getTime() + hours * HOUR_MS);
 
@@ -174,7 +174,7 @@ export function seedHouses(cast: Cast, now: Date): House[] {
       ...given,
       isSample: true,
       createdAt,
-      // One a week, the founder first.
+      // One member joined each week, the founder first.
       members: new Map(
         somebody.map(([name, role], weeks) => [
           cast[name],

@@ -13,13 +13,13 @@ interface DeckArchetype extends PlayedDeck {
   players: number;
 }
 
-/** Decks of the same name are one, whoever has built them. */
+/** Decks with the same normalized name count as one archetype, whoever built them. */
 export const archetypeKeyOf = ({ seat }: Play): string | null =>
   seat.deck && (normalizeDeckName(seat.deck.name) || null);
 
 export const playersOf = (plays: readonly Play[]) => new Set(plays.map(({ seat }) => seat.player)).size;
 
-/** What is played in the card games. A deck is public once several players have played it. */
+/** Deck archetypes of the card games. An archetype is public once several players have played it. */
 export function archetypes({ use }: Ground) {
   const { playsIn, playsOf, figure } = use(matchBook);
 
@@ -46,7 +46,7 @@ export function archetypes({ use }: Ground) {
     publicIn: (plays: readonly Play[]) => archetypesIn(plays).filter(isPublic),
     isPublicKey: (game: GameType, key: string) => publicKeys(game).has(key),
 
-    /** What the player has played most. Its name stays theirs until the deck is public. */
+    /** The player's most played deck. Its name is only included when the archetype is public. */
     favoriteOf(player: PlayerRecord, gameType: GameType): FavoriteDeck | null {
       const own = archetypesIn(playsOf(player, { gameType }));
       const [favorite] = own.sort((a, b) => b.plays.length - a.plays.length);

@@ -31,7 +31,7 @@ const TREND_GAMES = 40;
 const RECENT_GAMES = 10;
 const TOP_PILOTS = 8;
 const RECENT_TOURNAMENTS = 5;
-/** A player with fewer games in a format isn't its best. */
+/** The fewest games that a player needs to be shown as the best of a format. */
 const FEWEST_GAMES = 5;
 
 function resultsOf(plays: readonly Play[]) {
@@ -39,7 +39,7 @@ function resultsOf(plays: readonly Play[]) {
   return { wins, losses, winRate: pctOf(wins, gamesPlayed) };
 }
 
-/** What is played in the card games, and how well it does. */
+/** Statistics of decks and formats in the card games. */
 export function deckBoards({ http, use }: Ground) {
   const { playsIn } = use(matchBook);
   const { senderOf } = use(sessions);
@@ -52,7 +52,7 @@ export function deckBoards({ http, use }: Ground) {
     return game;
   }
 
-  /** Null for all time, before which there is nothing. */
+  /** The plays of the previous window of the same length; null for all time, which has none. */
   const before = (game: GameType, window: StatsWindow) =>
     window === 'all' ? null : playsIn(game, { window, isPrevious: true });
 
@@ -118,7 +118,10 @@ export function deckBoards({ http, use }: Ground) {
     });
   });
 
-  /** What is known of one deck, as long as enough have played it. */
+  /**
+   * The plays with the deck in the path. Refuses decks that aren't public, as their statistics would reveal a single
+   * player's deck.
+   */
   function archetypeOf(c: Context) {
     const game = cardGameOf(c);
     const key = c.req.param('key') ?? '';
@@ -200,14 +203,14 @@ export function deckBoards({ http, use }: Ground) {
   });
 }
 
-/** Whether anybody at the table has said what they play. */
+/** A game counts as tracked when at least one of its players has named their deck. */
 function gameTotals(plays: readonly Play[]): DeckMeta['totals'] {
   const games = new Set(plays.map(({ match }) => match));
   const tracked = new Set(plays.filter(archetypeKeyOf).map(({ match }) => match));
   return { trackedGames: tracked.size, decklessGames: games.size - tracked.size };
 }
 
-/** Among those on the format's own board, which counts rated matches alone. */
+/** The best player of a format. Counts only rated matches, like the format's own leaderboard. */
 function topPlayerOf(game: GameType, plays: readonly Play[]): FormatStats['formats'][number]['topPlayer'] {
   const rated = plays.filter(({ match }) => isRated(match));
   const rows = [...talliesBy(rated, ({ seat }) => seat.player)]

@@ -29,7 +29,7 @@ const CHARACTER_ID = /^hero-/;
 
 const heroesAgainst = (play: Play) => rivalsOf(play).flatMap(({ pick }) => pick ?? []);
 
-/** How everybody fares with each hero and faction, and whom they ban. */
+/** Statistics of heroes and factions: results, match-ups and bans. */
 export function heroBoards({ http, use }: Ground) {
   const resultsIn = use(heroResults);
   const { playsIn, figure } = use(matchBook);
@@ -111,7 +111,7 @@ export function heroBoards({ http, use }: Ground) {
         const { id, displayName, isSample = false } = rival.player;
         return [
           {
-            // Two players may have met with the same hero.
+            // The match id alone isn't unique: both players may have played this hero.
             gameId: `${match.id} ${seat.player.id}`,
             endedAt: endOf(match),
             result: seat.result ?? '',
@@ -151,7 +151,7 @@ export function heroBoards({ http, use }: Ground) {
       });
     });
 
-  /** Shops ban them at their events. */
+  /** Cards are banned by shops for their events, not in a draft. */
   function bannedCards(gameName: string): BanStats['cards'] {
     const banned = publicEvents()
       .filter(({ games }) => games.includes(gameName))

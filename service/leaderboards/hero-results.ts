@@ -14,7 +14,7 @@ function countEach(slugs: readonly string[]): (slug: string) => number {
   return (slug) => counts.get(slug) ?? 0;
 }
 
-/** What everybody's matches of Dice Throne have come to, for each hero. */
+/** The results of each hero over all players' matches. */
 export function heroResults({ use }: Ground) {
   const { playsIn, figure } = use(matchBook);
 
@@ -40,7 +40,8 @@ export function heroResults({ use }: Ground) {
         wins,
         losses,
         winRate: pctOf(wins, games),
-        // With so many heroes, a share of all games would say the same of each: hardly ever.
+        // A share of the drafts in which the hero was available. With so many heroes, the share of all games would be
+        // close to zero for each.
         pickRate: pctOf(picks, broughtOf(slug)),
         ...(before && { prevPicks: earlier.gamesPlayed, prevWins: earlier.wins }),
         onlineGames: fought,
@@ -59,7 +60,7 @@ export function heroResults({ use }: Ground) {
   }
 
   return (window: StatsWindow = 'all') =>
-    // A window moves on with time, all there is does not.
+    // Only all-time results can be cached: a window moves on with the clock.
     window === 'all' ? figure('results of heroes', () => countResults(window)) : countResults(window);
 }
 

@@ -21,7 +21,7 @@ const withDeck = (match: PlayedMatch, deck: PlayedDeck): PlayedMatch => ({
   seats: match.seats.map((seat) => ({ ...seat, pick: null, deck })),
 });
 
-test('a player is on the boards from the first match, and in a format from the fifth', async () => {
+test("a player is on the leaderboard after one match, and on a format's after five", async () => {
   const { player, ask, book, cast } = await visit();
   const rank = async () => (await ask(`MTG/players/${player.id}/rank?sort=rating`)).body;
   const inFormat = async () => (await ask('MTG?paged=1&limit=100&offset=0&format=pauper')).body.rows;
@@ -47,7 +47,7 @@ test('a player is on the boards from the first match, and in a format from the f
   expect((await ask('search?q=newtat&gameType=MTG')).body).toMatchObject([{ id: player.id }]);
 });
 
-test('a deck is public once three have played it, by whatever spelling', async () => {
+test('a deck becomes public once three players have played it, however they spell its name', async () => {
   const { player, ask, book, cast } = await visit();
   const newMatch = (id: string, name: string, ...seated: Parameters<typeof playedMatch>[1]) =>
     withDeck(playedMatch(id, seated, { gameType: 'LORCANA' }), { name, identity: ['Amber'] });
@@ -63,7 +63,7 @@ test('a deck is public once three have played it, by whatever spelling', async (
   expect((await ask('RIFTBOUND/decks?window=all')).status).toBe(404);
 });
 
-test('nobody learns from the boards what a player alone plays, or keeps private', async () => {
+test("the leaderboard doesn't reveal decks that only one player plays or that a player keeps private", async () => {
   const { player, ask, book, cast } = await visit();
   const seated = [player, cast.marlo] as const;
   const deck = { name: 'Kettle Song', identity: ['Amber'] };
@@ -77,7 +77,7 @@ test('nobody learns from the boards what a player alone plays, or keeps private'
   expect(await favoriteOf(cast.marlo)).toBeNull();
 });
 
-test('the board of real tables splits the games that it counts', async () => {
+test('the in-person leaderboard splits all counted games into tournament and casual ones', async () => {
   const { ask } = await visit();
   const rows: InPersonLeaderboardRow[] = (await ask('SKULK_HOLLOW/throne-room')).body;
   expect(rows.length).toBeGreaterThan(5);
@@ -86,7 +86,7 @@ test('the board of real tables splits the games that it counts', async () => {
   }
 });
 
-test('a window is compared with the one before, and a pick with how often a hero was there to pick', async () => {
+test('a window is compared with the previous one, and the pick rate counts only drafts in which the hero was available', async () => {
   const { player, ask, book, cast } = await visit();
   const hero = async (path: string): Promise<HeroStats | undefined> =>
     (await ask(path)).body.characters.find(({ characterSlug }: HeroStats) => characterSlug === 'monk');
@@ -103,7 +103,7 @@ test('a window is compared with the one before, and a pick with how often a hero
   expect(pickRate).toBeGreaterThan(15);
 });
 
-test('in a match of teams a hero has met each of the two on the other side', async () => {
+test("in a team match a hero's match-ups include both opponents, but not the ally", async () => {
   const { player, ask, book, cast } = await visit();
   const rivals = ['ninja', 'treant'];
   const metBy = async () =>
@@ -123,7 +123,7 @@ test('in a match of teams a hero has met each of the two on the other side', asy
   expect(await metBy()).toEqual({ ...before, ninja: before.ninja + 2, treant: before.treant + 2 });
 });
 
-test('beside a board stands only what it counts', async () => {
+test('favourite heroes and the best player of a format count only matches that the leaderboard counts', async () => {
   const { player, ask, book, cast } = await visit();
   const heroes = async () => {
     const { rows } = (await ask('DICE_THRONE?paged=1&limit=100')).body;
@@ -143,7 +143,7 @@ test('beside a board stands only what it counts', async () => {
   expect(await topPlayer()).not.toBe(player.id);
 });
 
-test('guests have played a tournament, too', async () => {
+test('guests without an account count as participants of a tournament', async () => {
   const { player, ask, book, cast } = await visit();
   const tournament = {
     id: 't',

@@ -5,7 +5,9 @@ import type { Ground } from '../core/family';
 import { matchBook } from '../matches/match-book';
 import { FIRST_RATING, gainFrom, ratingIn } from '../matches/ratings';
 
-/** How good players are at real tables, which is rated apart from what they do online, where the game is played there. */
+/**
+ * Ratings from in-person games. Where a game is also rated online, they are computed separately from its main rating.
+ */
 export function localRatings({ use }: Ground) {
   const { playsIn, figure } = use(matchBook);
 

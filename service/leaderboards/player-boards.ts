@@ -32,7 +32,7 @@ import { localRatings } from './local-ratings';
 
 const MOST_FOUND = 10;
 
-/** Fewer games in a format say little of a player's record. */
+/** The fewest games that a player needs to be on a format's leaderboard. */
 const FEWEST_FORMAT_GAMES = 5;
 
 interface Row extends Tally {
@@ -56,7 +56,7 @@ const asShown = ({ rank, player, gamesPlayed, wins, losses }: Omit<Row, 'skillRa
   winRate: pctOf(wins, gamesPlayed),
 });
 
-/** Where players stand among each other. */
+/** Leaderboards of players. */
 export function playerBoards({ http, use }: Ground) {
   const { member } = use(sessions);
   const { existing, present } = use(players);
@@ -65,7 +65,7 @@ export function playerBoards({ http, use }: Ground) {
   const { favoriteOf } = use(archetypes);
   const localRatingsIn = use(localRatings);
 
-  /** Everybody who is still there, by what their plays come to. */
+  /** The totals of each player in these plays, without erased players. */
   const rowsOf = (game: GameType, plays: readonly Play[]) =>
     [...talliesBy(plays, ({ seat }) => seat.player)]
       .filter(([player]) => !isErased(player))
@@ -111,7 +111,7 @@ export function playerBoards({ http, use }: Ground) {
     );
   });
 
-  // Other boards have a single word of their own.
+  // Upper case only, or this route would also catch fixed paths such as `draft-stats`.
   http.get('/api/leaderboard/:game{[A-Z0-9_]+}', member, (c) => {
     const game = gameOf(c);
     const format = c.req.query('format');
@@ -149,7 +149,7 @@ export function playerBoards({ http, use }: Ground) {
     );
   });
 
-  /** By the same rating as the game's own board where that is the one of real tables. */
+  /** Where a game's main rating is the in-person one, this is the same list as its main leaderboard. */
   const inPersonRows = (game: GameType): readonly Row[] =>
     figure(`in-person board of ${game}`, () => {
       if (ratingSurface(game) === 'throne_room') return standingsOf(game);

@@ -2,7 +2,7 @@ import type { Context } from 'hono';
 import { isOneOf } from '#shared/lib/records';
 import { STATS_WINDOWS, type StatsWindow } from '#shared/stats/measures';
 
-/** How far back the answer is to reach. */
+/** The time window in the query; all time by default. */
 export function windowOf(c: Context): StatsWindow {
   const window = c.req.query('window');
   return isOneOf(STATS_WINDOWS, window) ? window : 'all';

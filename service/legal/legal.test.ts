@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { caller, startTestService } from '../testing/visitors';
 import { termsVersion } from './terms-version';
 
-test('everybody can read what they agree to', async () => {
+test('everybody can read the legal documents without signing in', async () => {
   const service = await startTestService();
   const call = caller(service);
   service.use(termsVersion).change('2.0');

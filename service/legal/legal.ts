@@ -6,7 +6,7 @@ import { page } from '../core/page';
 import { EFFECTIVE_DATE, LEGAL_DOCUMENTS, SUMMARY } from './documents';
 import { termsVersion } from './terms-version';
 
-/** What players agree to; open to everybody. */
+/** The terms and other legal documents; no sign-in needed. */
 export function legal({ http, use }: Ground) {
   const { current } = use(termsVersion);
 

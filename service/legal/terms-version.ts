@@ -1,11 +1,11 @@
 import { TERMS_VERSION } from '#shared/account/legal';
 
-/** The terms that players must have accepted. */
+/** The version of the terms that players must have accepted. */
 export function termsVersion() {
   let version: string = TERMS_VERSION;
   return {
     current: () => version,
-    /** From now on everybody has to agree anew. */
+    /** Requires everybody to accept the terms again. */
     change(to: string): void {
       version = to;
     },

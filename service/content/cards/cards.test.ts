@@ -10,7 +10,7 @@ async function start() {
   return { service, call, find };
 }
 
-test('every game has a few hundred cards that the client reads whole, the same at every start', async () => {
+test("every game has a few hundred cards that match the client's schema and are the same at every start", async () => {
   const { call, find } = await start();
   const { find: findElsewhere } = await start();
   const { body: games } = await call('GET /api/tcg/games');
@@ -25,7 +25,7 @@ test('every game has a few hundred cards that the client reads whole, the same a
   expect((await call('GET /api/tcg/chess/cards')).status).toBe(404);
 });
 
-test('cards are found by words, sets and facets, sorted, and answered page by page', async () => {
+test('cards can be searched by words, sets and facets, sorted, and read page by page', async () => {
   const { find } = await start();
   const found = await find('lorcana/cards?q=BAKER&set=MAR&set=THE&colors=Ruby&colors=Steel&costMin=3');
   expect(found.cards).not.toEqual([]);

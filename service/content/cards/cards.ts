@@ -14,7 +14,7 @@ const USUAL_COUNT = 360;
 /** The only game whose cards the client shows as pictures. */
 const PICTURED = 'mtg';
 
-/** Made-up cards of every card game, which the service prints when somebody first asks for them. */
+/** Made-up cards for every card game, generated when they are first requested. */
 export function cards({ http, origin }: Ground) {
   const catalogs = new Map<string, Catalog>();
 
@@ -51,7 +51,7 @@ export function cards({ http, origin }: Ground) {
     return c.json<TcgCardPage>(slug === PICTURED ? { ...page, cards: page.cards.map(withPicture) } : page);
   });
 
-  // Lands have none, so that pages mix pictures and drawn cards as real ones do.
+  // Lands get no picture, because the client must also cope with cards that have none.
   const withPicture = (card: TcgCard): TcgCard =>
     card.type === 'Land' ? card : { ...card, scryfallImage: `${origin}/assets/cards/${card.image}` };
 
@@ -71,7 +71,7 @@ export function cards({ http, origin }: Ground) {
 
   return {
     find: (slug: string, id: string) => catalogOf(slug).cards.find((card) => card.id === id) ?? null,
-    /** Prints about so many cards of a game in place of those that there were. */
+    /** Regenerates a game's cards, with about `total` of them. */
     print,
   };
 }

@@ -6,10 +6,10 @@ import { html, type Markup } from '#shared/lib/markup';
 import { type Chance, chanceOf } from '../../core/chance';
 
 const COLORLESS = '#A8A29A';
-/** Characters that fit side by side. */
+/** How many characters fit on a line. */
 const LINE_LENGTH = 40;
 
-/** A range of hills, whose crests stand so high above the ground. */
+/** A row of hills with crests at random heights, at least `height` above the ground. */
 function hills(chance: Chance, height: number, opacity: number): Markup {
   const crests = Array.from(
     { length: 5 },
@@ -35,7 +35,7 @@ function wrapped(text: string): string[] {
   });
 }
 
-/** With the symbols of the game as outlined letters in their colours. */
+/** A line of the card's text, with mana symbols drawn as coloured letters. */
 function printed(line: string): (Markup | string)[] {
   return manaTextTokens(line).map((token) =>
     token.kind === 'text'
@@ -44,7 +44,7 @@ function printed(line: string): (Markup | string)[] {
   );
 }
 
-/** The printed card, as far as it can be drawn without an illustrator. */
+/** The card as an SVG picture, with a simple landscape as its artwork. */
 export function drawCard(card: TcgCard): string {
   const chance = chanceOf(`art of ${card.id}`);
   const color = identityColor('MTG', card.colors?.[0]) ?? COLORLESS;

@@ -10,7 +10,7 @@ type Cards = readonly TcgCard[];
 
 const PAGE_SIZE_MAX = 100;
 
-/** What the card has in a field, as texts. */
+/** The values of a field as a list of texts; empty when the card has none. */
 function valuesOf(card: TcgCard, field: keyof TcgCard): string[] {
   return [card[field]].flat().flatMap((value) => (value === undefined ? [] : [String(value)]));
 }
@@ -40,7 +40,7 @@ export function facetsOf(cards: Cards, specs: readonly FacetSpec[], game: GameTy
 
 const byLabel: Order<{ label: string }> = (a, b) => compareNames(a.label, b.label);
 
-/** Whether the words of a search all stand somewhere on the card. */
+/** True if the card's name, type, text and subtypes contain all the words. */
 function matchesWords(card: TcgCard, words: readonly string[]): boolean {
   const written = foldText([card.name, card.type, card.text, ...(card.subtypes ?? [])].join(' '));
   return words.every((word) => written.includes(word));
@@ -61,13 +61,13 @@ function orderOf(sort: string): Order<TcgCard> {
   const field = sort.replace(/-desc$/, '') as keyof TcgCard;
   return (a, b) => {
     const [[first], [second]] = [valuesOf(a, field), valuesOf(b, field)];
-    // Cards that have nothing there come last, whichever way round.
+    // Cards without a value come last in both directions.
     if (first === undefined || second === undefined) return Number(!first) - Number(!second);
     return direction * first.localeCompare(second, 'en', { numeric: true });
   };
 }
 
-/** Answers `/api/tcg/<game>/cards`. */
+/** The response of `/api/tcg/<game>/cards`. */
 export function findCards(cards: Cards, facets: readonly FacetSpec[], query: URLSearchParams): TcgCardPage {
   const words = foldText(query.get('q') ?? '')
     .split(/\s+/)

@@ -5,7 +5,7 @@ import { ARTISTS, SET_NAMES } from './words';
 
 export interface Catalog {
   sets: readonly TcgSet[];
-  /** Set by set, the newest first. */
+  /** In order of their sets, newest set first. */
   cards: readonly TcgCard[];
 }
 
@@ -18,7 +18,7 @@ function releaseDate(setIndex: number): string {
   return date.toISOString().slice(0, 10);
 }
 
-/** About so many cards of a game, in sets of the same size. The same cards at every start. */
+/** Generates about `total` cards in sets of equal size; the same cards at every start. */
 export function printCards(slug: string, { sets, make }: CardGame, total: number): Catalog {
   const perSet = Math.ceil(total / sets);
   const printed = SET_NAMES.slice(0, sets).map((name, index) => {
@@ -29,7 +29,7 @@ export function printCards(slug: string, { sets, make }: CardGame, total: number
       const chance = chanceOf(`${slug} ${id}`);
       return { id, set: code, number, image: `${id}.svg`, artist: chance.one(ARTISTS), ...make(chance) };
     });
-    // Where a game has many sets, the oldest are promotional cards of no particular day.
+    // In games with many sets the oldest have no release date, as promotional sets do.
     const releasedAt = index < 20 ? releaseDate(index) : undefined;
     return { set: { code, name, count: perSet, releasedAt }, cards };
   });

@@ -1,4 +1,4 @@
-/** The rules of the games in short, in the client's own words. */
+/** A summary of each game's rules, in our own words. */
 export const QUICK_REFERENCES: Readonly<Record<string, string>> = {
   mtg: `# A turn
 1. **Untap** everything that you turned sideways.

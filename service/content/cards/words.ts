@@ -1,4 +1,4 @@
-/** What made-up cards are called. The words are odd enough that no publisher has printed them together. */
+/** Words for the names of made-up cards. They are odd enough that no real card has the same name. */
 
 export const TRAITS = [
   'Absent-Minded',
@@ -137,7 +137,7 @@ export const ARTISTS = [
   'Teo Brambilla',
 ] as const;
 
-/** No two begin with the same three letters, which are the sets' codes. */
+/** The first three letters are the code of the set, so they must differ. */
 export const SET_NAMES = [
   'Marmalade Coast',
   'The Long Picnic',

@@ -2,10 +2,10 @@ import { html, type Markup } from '#shared/lib/markup';
 
 export type Material = 'cloth' | 'trim' | 'metal' | 'hair' | 'skin' | 'dark' | 'glow';
 
-/** The right half of something symmetrical: the axis is x = 0, and a bust reaches from y = 0 to 400. */
+/** The right half of a symmetrical shape; the left half is mirrored at x = 0. A bust reaches from y = 0 to 400. */
 interface Shape {
   of: Material;
-  /** Path data. */
+  /** SVG path data. */
   d: string;
 }
 
@@ -152,7 +152,7 @@ const HEADS = {
   ],
 } as const satisfies Record<string, readonly Shape[]>;
 
-/** What stands out behind the shoulders. */
+/** What shows behind the hero's shoulders. */
 const BACKS = {
   swords: [
     { of: 'metal', d: 'M70 268 L112 128 L122 108 L124 132 L90 276Z' },
@@ -190,7 +190,7 @@ export interface HeroLook {
   back: keyof typeof BACKS;
 }
 
-/** A hero's head and shoulders. The right half stands in the light. */
+/** Draws a hero's head and shoulders, lit from the right. */
 export function drawBust(
   { head, shoulders, back }: HeroLook,
   colorOf: (material: Material, isLit: boolean) => string,

@@ -32,7 +32,7 @@ const SKINS = [
   [30, 56, 74],
 ] as const;
 
-/** What a hero is made of, always the same for the same hero. */
+/** The colours of a hero's clothes, hair and skin, derived from the slug so that they never change. */
 export function materialsOf({ slug, set }: DrawnHero): Readonly<Record<Material, Color>> {
   const [cloth = 0, hair = 0, skin = 0] = createHash('sha256').update(slug).digest();
   return {

@@ -8,7 +8,7 @@ import { ARCHETYPE_PATTERNS } from './patterns';
 interface Sheet {
   width: number;
   height: number;
-  /** Where the hero's axis stands. */
+  /** The x coordinate of the hero's axis of symmetry. */
   x: number;
   scale: number;
 }
@@ -16,7 +16,7 @@ interface Sheet {
 const TILE: Sheet = { width: 300, height: 400, x: 150, scale: 1 };
 const BANNER: Sheet = { width: 1200, height: 300, x: 960, scale: 1.1 };
 
-/** Saturation and lightness of the ground, and of the hero's two halves on it. */
+/** Saturation and lightness of the background and of the hero's lit and shaded halves. */
 interface Shades {
   ground: readonly [number, number];
   lit: readonly [number, number];

@@ -5,7 +5,7 @@ import { heroSilhouettePath, SILHOUETTE_VARIANTS } from '#shared/codex/silhouett
 import { startTestService } from '../../testing/visitors';
 import { portraitFile } from './portraits';
 
-test('every hero has a portrait and silhouettes, and nobody else has', async () => {
+test('every hero has a portrait and silhouettes, and unknown names get a 404', async () => {
   const { origin } = await startTestService();
   const typeOf = async (path: string) => {
     const response = await fetch(origin + path);

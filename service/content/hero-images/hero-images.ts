@@ -7,7 +7,7 @@ import { Refusal } from '../../core/refusal';
 import { drawSilhouette } from './draw-silhouette';
 import { portraitFile } from './portraits';
 
-/** The pictures that the client asks the service for: silhouettes, and portraits that no installed pack has. */
+/** Silhouettes of the heroes, and portraits for clients without the installed pack. */
 export function heroImages({ http }: Ground) {
   const heroNamed = (name: string) => HERO_ROSTER.find(({ slug }) => slug === name);
 

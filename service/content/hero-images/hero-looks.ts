@@ -9,7 +9,7 @@ const look = (
   back: HeroLook['back'] = 'nothing',
 ): HeroLook => ({ head, shoulders, back });
 
-/** Free inventions, made up of a few stock parts: they show somebody, and nobody's artwork. */
+/** Invented looks, put together from a few stock parts, so that they copy nobody's artwork. */
 export const HERO_LOOKS: Readonly<Record<HeroSlug, HeroLook>> = {
   alchemist: look('broadHat', 'robe', 'flames'),
   artificer: look('mask', 'leather', 'staffs'),

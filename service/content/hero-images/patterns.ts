@@ -5,7 +5,7 @@ function repeat(count: number, draw: (index: number) => Markup): Markup {
   return html`${Array.from({ length: count }, (_, index) => draw(index))}`;
 }
 
-/** What a way to win looks like, in white around the point 0, 0. */
+/** A white background pattern for each archetype, centred on 0, 0. */
 export const ARCHETYPE_PATTERNS: Readonly<Record<HeroArchetype, Markup>> = {
   'All-In': repeat(24, (ray) => html`<path d="M0 0L-14 -420H14z" transform="rotate(${ray * 15})"/>`),
   'Slow Burn': repeat(

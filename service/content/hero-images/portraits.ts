@@ -1,7 +1,10 @@
 import { existsSync } from 'node:fs';
 import type { DrawnHero } from './hero-looks';
 
-/** Beside this file or, once it is built into dist/, where its source stands. */
+/**
+ * Next to this file in the sources; the build in dist/ doesn't copy the pictures, so it reads them from the sources,
+ * too.
+ */
 const FOLDER = ['./portraits/', '../../service/content/hero-images/portraits/']
   .map((path) => new URL(path, import.meta.url))
   .find(existsSync);

@@ -4,21 +4,21 @@ import type { HeroArchetype } from '#shared/codex/hero-traits';
 export interface KitAbility {
   name: string;
   type: 'offensive' | 'defensive' | 'undefendable' | 'utility' | 'heal';
-  /** Of each symbol in the kit, how many it takes. */
+  /** How many dice it needs of each of the kit's three symbols. */
   dice: readonly [number, number, number];
   damage?: number;
   heal?: number;
   cpGain?: number;
   cardDraw?: number;
-  /** Whether it brings the kit's status effect. */
+  /** True if the ability inflicts the kit's status effect. */
   hasStatus?: boolean;
-  /** How likely a player gets the dice who keeps every one that helps. */
+  /** The chance to roll the required dice when the player keeps every die that helps. */
   odds?: string;
   tip?: string;
 }
 
 export interface ArchetypeKit {
-  /** On the dice's faces 1 to 3, 4 and 5, and 6. */
+  /** The symbols on the dice: the first on the faces 1 to 3, the second on 4 and 5, the third on 6. */
   symbols: readonly [string, string, string];
   abilities: readonly KitAbility[];
   ultimate: KitAbility;
@@ -31,7 +31,9 @@ export interface ArchetypeKit {
   ratings: NonNullable<ArkivaneEntry['ratings']>;
 }
 
-/** Heroes who win in the same way share what they can do: enough to play with, and nobody's own texts. */
+/**
+ * All heroes of an archetype share one invented set of abilities: enough to play with, without copying published texts.
+ */
 export const ARCHETYPE_KITS: Readonly<Record<HeroArchetype, ArchetypeKit>> = {
   'All-In': {
     symbols: ['blade', 'boot', 'roar'],

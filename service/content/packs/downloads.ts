@@ -1,6 +1,6 @@
 import { setTimeout } from 'node:timers/promises';
 
-/** How an archive can come, for tests of whoever waits for it. */
+/** How a download behaves, so that tests can try slow and interrupted ones. */
 const DOWNLOADS = {
   whole: { pauseMs: 0, share: 1 },
   slow: { pauseMs: 150, share: 1 },

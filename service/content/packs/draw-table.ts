@@ -1,6 +1,6 @@
 import { html } from '#shared/lib/markup';
 
-/** Green felt in a wooden frame, seen from above. */
+/** The background picture of a table: green felt in a wooden frame, seen from above. */
 export function drawTable(): string {
   return html`<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1600 900">
     <radialGradient id="felt"><stop stop-color="#2b6b57"/><stop offset="1" stop-color="#123a33"/></radialGradient>

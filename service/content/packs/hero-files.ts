@@ -4,10 +4,10 @@ import { ARCHETYPE_KITS, type ArchetypeKit, type KitAbility } from './archetype-
 
 type PackedHero = (typeof HERO_ROSTER)[number];
 
-/** The newest hero, of whom the pack has no abilities yet. */
+/** This hero has no abilities in the pack, as is the case for newly released ones. */
 const UNWRITTEN: HeroSlug = 'sun-elf';
 
-/** What the pack says of some pairs in particular, by the opponent's name. */
+/** Advice for particular match-ups: hero → the opponent's name → advice. */
 const MATCHUP_ADVICE: Partial<Record<HeroSlug, HeroRecord['matchup_overview']>> = {
   barbarian: { 'Moon Elf': 'You hit harder than the Moon Elf can dodge, but not for long. Keep pushing.' },
   'moon-elf': { Barbarian: 'Two missed blows and the Barbarian is out of ideas. Make them miss.' },
@@ -17,7 +17,7 @@ const MATCHUP_ADVICE: Partial<Record<HeroSlug, HeroRecord['matchup_overview']>> 
   loki: { Thor: 'Thor has one plan. Steal the dice that it needs.' },
 };
 
-/** Which of the kit's symbols the die shows from 1 to 6. */
+/** The index of the symbol on each face of the die, from 1 to 6. */
 const FACES = [0, 0, 0, 1, 1, 2] as const;
 
 export function heroRecord({ slug, name, set, archetype, difficulty }: PackedHero): HeroRecord {

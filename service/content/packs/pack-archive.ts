@@ -2,7 +2,7 @@ import { buffer } from 'node:stream/consumers';
 import { fileURLToPath } from 'node:url';
 import { ZipFile } from 'yazl';
 
-/** By their paths in the pack: the place of a picture on disk, a text, or what is to be written as JSON. */
+/** Path in the pack → its content: a URL for a file to copy, a text, or an object that is written as JSON. */
 export type PackFiles = Readonly<Record<string, URL | string | object>>;
 
 export async function zip(files: PackFiles): Promise<Buffer> {

@@ -21,7 +21,7 @@ async function start() {
   return { ...service.use(packs), call, download };
 }
 
-test('every pack that is offered can be installed', async () => {
+test('every offered pack can be installed', async () => {
   const { call, download } = await start();
   const dataDir = await mkdtemp(join(tmpdir(), 'packs-'));
   onTestFinished(() => rm(dataDir, { recursive: true }));
@@ -43,7 +43,7 @@ test('every pack that is offered can be installed', async () => {
   expect(picture.subarray(0, 2).toString('hex')).toBe('ffd8');
 });
 
-test('downloads are for members, and fail when a test wants them to', async () => {
+test('only members can download packs, and tests can make a download fail', async () => {
   const { call, download, setDownloads } = await start();
   expect((await call('GET /api/packs/none/download')).status).toBe(404);
   setDownloads('refused');

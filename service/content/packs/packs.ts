@@ -6,11 +6,11 @@ import { type DownloadKind, sendArchive } from './downloads';
 import { zip } from './pack-archive';
 import { PUBLISHED_PACKS } from './published-packs';
 
-/** The games' packs, which the service makes itself when somebody first asks for them. */
+/** The downloadable packs of the games, built when they are first requested. */
 export function packs({ http, use }: Ground) {
   let downloads: DownloadKind | 'refused' = 'whole';
   let published: ReturnType<typeof publish> | undefined;
-  /** Of the packs that have got a newer one. */
+  /** Pack id → version, for packs that a test has updated. */
   const versions = new Map<string, string>();
   const all = () => (published ??= publish(versions));
 
@@ -24,7 +24,7 @@ export function packs({ http, use }: Ground) {
   });
 
   return {
-    /** How downloads go from now on. */
+    /** Makes all following downloads behave like this. */
     setDownloads(kind: typeof downloads): void {
       downloads = kind;
     },

@@ -5,11 +5,11 @@ interface WrittenSection extends Pick<RuleSection, 'activeFrom' | 'activeUntil' 
   id: string;
   title: string;
   paragraphs: readonly string[];
-  /** A list below the paragraphs. */
+  /** A list shown below the paragraphs. */
   points?: readonly string[];
-  /** Rows of cells, the first of which are headings. */
+  /** Rows of cells; the first row holds the headings. */
   table?: readonly (readonly string[])[];
-  /** Sections that go further into it. */
+  /** Subsections. */
   more?: readonly WrittenSection[];
 }
 

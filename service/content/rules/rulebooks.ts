@@ -9,7 +9,6 @@ import {
   YUGIOH_RULES,
 } from './trading-cards';
 
-/** By game type. */
 export const RULEBOOKS = {
   DICE_THRONE: DICE_THRONE_RULES,
   MTG: MAGIC_RULES,

@@ -4,20 +4,20 @@ import { RULES_HERO_SLUGS, RULES_SECTION_IDS, RULES_TOKEN_SLUGS } from '#shared/
 import type { Ground } from '../../core/family';
 import { page } from '../../core/page';
 
-/** The part of the address that tells a page of the site from the others, and what the page is about. */
+/** The URL fragment of each page and the name that its title is made from. */
 const PAGES: readonly (readonly [string, string])[] = [
   ...Object.values(RULES_HERO_SLUGS).map((slug) => [`hero/${slug}`, slug] as const),
   ...RULES_TOKEN_SLUGS.map((slug) => [`token/${slug}`, slug] as const),
   ...RULES_SECTION_IDS.map((id) => [id, id] as const),
 ];
 
-/** One page at a time: the one in the address, or the list of all. */
+/** Shows only the page whose fragment is in the URL, or the list of all pages. */
 const STYLE = trustedMarkup(`
   article:not(:target), article:target ~ ul { display: none; }
   ul { columns: 12rem; padding: 0; list-style: none; }
 `);
 
-/** Stands in for the outside site with the official rules, for the panel that shows it. */
+/** Stands in for the external site with the official rules, which the client shows in a panel. */
 export function rulesSite({ http }: Ground) {
   const titled = PAGES.map(([fragment, name]) => ({ fragment, title: wordsOfKey(name) }));
   const content = html`<style>${STYLE}</style>

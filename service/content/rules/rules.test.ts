@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { visibleRuleSections } from '#shared/rules/rule-sections';
 import { caller, signInAs, startTestService } from '../../testing/visitors';
 
-test('members read the rulebooks that there are', async () => {
+test('signed-in players can read the existing rulebooks', async () => {
   const service = await startTestService();
   const { call } = signInAs(service, 'JuniperVale');
   const { body } = await call('GET /api/rules/DICE_THRONE');

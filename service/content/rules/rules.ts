@@ -15,7 +15,7 @@ export function rules({ http, use }: Ground) {
   });
 
   return {
-    /** In place of the game's rulebook, if it has one. */
+    /** Sets or replaces the rulebook of the game. */
     publish(gameType: GameType, rulebook: RulesDocument): void {
       rulebooks.set(gameType, rulebook);
     },

@@ -1,15 +1,15 @@
 import type { TcgCard, TcgFacet } from '#shared/api/cards';
 import type { Chance } from '../../../core/chance';
 
-/** A card without its place in a set. */
+/** A generated card before it gets its place in a set. */
 export type CardDraft = Omit<TcgCard, 'id' | 'set' | 'number' | 'image' | 'artist'>;
 
 export type MakeCard = (chance: Chance) => CardDraft;
 
-/** Something that cards can be narrowed down by: what they have in the field that its id names. */
+/** A filter for cards. Its `id` is the field of the card that it filters by. */
 export type FacetSpec = Pick<TcgFacet, 'label' | 'kind'> & { id: keyof TcgCard };
 
-/** How the cards of a game are made up. */
+/** The number of sets, the filters and the generator for the cards of a game. */
 export interface CardGame {
   sets: number;
   facets: readonly FacetSpec[];

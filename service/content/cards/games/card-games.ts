@@ -12,7 +12,7 @@ interface ServedGame extends CardGame {
   gameType: GameType;
 }
 
-/** By their names in addresses. */
+/** The game's name in API paths → the game. */
 export const CARD_GAMES: Readonly<Record<string, ServedGame>> = {
   mtg: { gameType: 'MTG', ...MAGIC },
   'pokemon-tcg': { gameType: 'POKEMON_TCG', ...POKEMON },

@@ -37,7 +37,7 @@ const HELP = [
   'Both players shuffle, and then find out who was supposed to.',
 ] as const;
 
-/** The second one takes more energy, and does more. */
+/** The second attack costs more energy and does more damage. */
 function attacksOf(chance: Chance, energy: string) {
   return chance.two(ATTACKS).map((attack, index) => ({
     ...attack,

@@ -36,7 +36,6 @@ const KINDS = [
   }),
 ] as const satisfies readonly MakeCard[];
 
-/** Young enough to have a single set. */
 export const RIFTBOUND: CardGame = {
   sets: 1,
   facets: [
