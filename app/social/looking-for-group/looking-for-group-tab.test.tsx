@@ -112,21 +112,19 @@ test("the board lists players who look for a game, newest first, and they can be
 });
 
 test.each([
-  [1, null],
-  [0, '/lobby/AB2Z'],
-])(
-  'with %i players in the lobby that the player has left, an invitation leads to %s',
-  async (playerCount, path) => {
-    useLobbyStore.getState().setLobby(lobbyOf('p1'));
-    useLobbyStore.getState().reset();
-    const { host } = await open({ 'GET /api/lobbies/AB2Z': { ...lobby('AB2Z', 'MTG'), playerCount } });
-    act(() => tell('lfg:new', listing('b', 1)));
-    if (!path) return expect(host.textContent).not.toContain('Invite to my lobby');
-    await press('Invite to my lobby');
-    expect(sent.at(-1)).toEqual(['lfg:invite', { listingId: 'b', lobbyCode: 'AB2Z' }]);
-    expect(address()).toBe(path);
-  },
-);
+  ['one other player', null, { playerCount: 1 }],
+  ['nobody', '/lobby/AB2Z', { playerCount: 0 }],
+  ['an unknown number of players', '/lobby/AB2Z', { playerCount: null, maxPlayers: null }],
+])('with %s in the lobby that the player has left, an invitation leads to %s', async (_, path, seats) => {
+  useLobbyStore.getState().setLobby(lobbyOf('p1'));
+  useLobbyStore.getState().reset();
+  const { host } = await open({ 'GET /api/lobbies/AB2Z': { ...lobby('AB2Z', 'MTG'), ...seats } });
+  act(() => tell('lfg:new', listing('b', 1)));
+  if (!path) return expect(host.textContent).not.toContain('Invite to my lobby');
+  await press('Invite to my lobby');
+  expect(sent.at(-1)).toEqual(['lfg:invite', { listingId: 'b', lobbyCode: 'AB2Z' }]);
+  expect(address()).toBe(path);
+});
 
 const lobbyOf = (id: string) => ({
   code: 'AB2Z',
