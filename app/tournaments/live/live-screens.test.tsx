@@ -189,8 +189,12 @@ test('players on other pages get toasts from their tournament that lead back to 
   const [own, ...others] = OPEN.bracket;
   tell('state', { ...OPEN, status: 'BRACKET_SHOW', activeMatchIds: [] });
   expect(titles()).toEqual(['Your tournament goes on']);
-  tell('state', { ...OPEN, bracket: [{ ...own, status: 'PENDING' }, ...others] });
+  tell('state', { ...OPEN, bracket: [{ ...own, status: 'PENDING', roomCode: undefined }, ...others] });
   expect(titles()).toEqual(['Your tournament match is ready!']);
+  act(() => useLiveTournamentStore.getState().approveMatch('ada', 'm1', 'monk'));
+  expect(titles()).toEqual([]);
+  tell('match_started', { matchId: 'm1', roomCode: 'R1' });
+  expect(titles()).toEqual(['Your tournament match begins!']);
   redraw(at('/tournament'));
   expect(titles()).toEqual([]);
   redraw(at('/game/R1'));

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { useLocation } from 'react-router';
 import { displayPlayerName } from '#shared/account/deleted-players';
 import { LiveTournamentEvents } from '#shared/api/live-tournament-events';
+import { useLiveGameStore } from '../../core/live-game/live-game-store';
 import { handleEvents } from '../../core/realtime/handle-events';
 import { useAuthStore } from '../../core/session/auth-store';
 import { type Toast, useToastStore } from '../../core/toasts/toast-store';
@@ -55,7 +56,8 @@ export function TournamentCalls() {
     );
   }, [socket, isElsewhere]);
 
-  const { title, body } = callOf(useLiveTournamentStore(), hasBeenThere) ?? {};
+  const roomInBanner = useLiveGameStore(({ live }) => live?.roomCode);
+  const { title, body } = callOf(useLiveTournamentStore(), hasBeenThere, roomInBanner) ?? {};
   useEffect(() => {
     if (!isElsewhere || !title) return;
     const { push, dismiss } = useToastStore.getState();
@@ -69,20 +71,29 @@ export function TournamentCalls() {
 }
 
 /** The toast if the player has to do something in the tournament, otherwise null. */
-function callOf(store: LiveTournamentStore, hasBeenThere: boolean): Pick<Toast, 'title' | 'body'> | null {
+function callOf(
+  store: LiveTournamentStore,
+  hasBeenThere: boolean,
+  /** The game room to which the banner for running matches leads. */
+  roomInBanner?: string,
+): Pick<Toast, 'title' | 'body'> | null {
   const { tournament, myPlayerId, matchReadyNotification: notice, isApprovedForMatch } = store;
   if (!tournament || isOver(tournament)) return null;
-  if (notice && !isApprovedForMatch) {
+  const ownMatch = store.myActiveMatch();
+  const roomCode = store.matchRoomCodes[ownMatch?.id ?? ''];
+  const isInBanner = roomCode !== undefined && roomCode === roomInBanner;
+  if (notice && !isApprovedForMatch && !isInBanner) {
     const body = `Against ${displayPlayerName(notice.opponentName)}. Press here to go there.`;
     return { title: 'Your tournament match is ready!', body };
   }
-  const ownMatch = store.myActiveMatch();
   const { reportedBy, winnerId = null } = ownMatch?.pendingResult ?? {};
   if (reportedBy && reportedBy !== myPlayerId) {
     const nameOf = (playerId: string | null) => participantName(tournament.participants, playerId);
     const title = `${nameOf(reportedBy)} reported ${nameOf(winnerId)} won`;
     return { title, body: 'Press here to confirm or dispute it.' };
   }
+  if (isApprovedForMatch && roomCode && store.enteredMatchId !== ownMatch?.id && !isInBanner)
+    return { title: 'Your tournament match begins!', body: 'Press here to go to your table.' };
   const isAwaited = store.isHost() || store.myParticipant()?.isEliminated === false;
   if (hasBeenThere || ownMatch || !isAwaited) return null;
   return { title: 'Your tournament goes on', body: 'Press here to go back there.' };
