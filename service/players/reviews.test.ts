@@ -8,7 +8,7 @@ test('players review an opponent of a match that they played, once', async () =>
   const [ada, bea, eve] = ['JuniperVale', 'MarloTinderbox', 'NewtAtDawn'].map((name) =>
     signInAs(service, name),
   );
-  if (!ada || !bea || !eve) throw new Error('Nobody came');
+  if (!ada || !bea || !eve) throw new Error('Three players must be signed in');
   service.use(matchBook).add(playedMatch('g1', [ada.player, bea.player]));
   const ratings = { sportsmanship: 5, attitude: 4, knowledge: 3, reliability: 1 };
   const review = async ({ call }: typeof ada, reviewed: typeof ada, changes: object = {}) => {
