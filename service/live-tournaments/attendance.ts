@@ -10,7 +10,7 @@ import { matchTables } from './match-tables';
 import { awardIfLeft } from './rounds';
 import { activeMatches, entrantOf, isOver, isPlayerOf, opponentIn, type Run, seatsOf, stateFor } from './run';
 
-/** Why something can't be done, for the player to read. */
+/** The reason why a command is refused, as shown to the player; undefined when it succeeded. */
 export type Refusal = { code: string; message: string } | string | undefined;
 
 function poolProblem(pool: readonly string[]): string | undefined {
@@ -19,13 +19,13 @@ function poolProblem(pool: readonly string[]): string | undefined {
   return new Set(pool).size === CHARACTER_POOL_SIZE ? undefined : `Choose ${CHARACTER_POOL_SIZE} characters.`;
 }
 
-/** Who comes to a tournament, comes back to it and leaves it. */
+/** Joining, rejoining and leaving a live tournament. */
 export function tournamentAttendance({ use }: Ground) {
   const { matchAt } = use(matches);
   const { io, now, close, placeOf, enter, exit, everybody, tellState, say } = use(liveTournaments);
   const { callUp, settle, recordWalkovers, clearTables, chatOf } = use(matchTables);
 
-  /** Brings a page up to date, whichever way it came back. */
+  /** Sends a client everything that it needs after joining, reconnecting or reloading. */
   function welcome(run: Run, connection: TournamentConnection): undefined {
     const { playerId } = connection.data;
     connection.emit('tournament:state', stateFor(run, playerId, now()));
@@ -42,7 +42,7 @@ export function tournamentAttendance({ use }: Ground) {
     }
   }
 
-  /** Nobody is in two at once: what is told of one would show in the other. */
+  /** A player is in one tournament at a time, since clients show the events of whichever one they receive. */
   function moveTo(run: Run, player: PlayerRecord): void {
     const before = placeOf(player);
     if (before && before !== run) leave(before, player);
@@ -82,7 +82,7 @@ export function tournamentAttendance({ use }: Ground) {
       everybody(run).emit('tournament:cancelled', { reason: 'The host has left.' });
       close(run);
       clearTables(run);
-      // Nobody is called to its matches any more.
+      // Without approvals no match is active, so players are no longer asked to play.
       run.approvals.clear();
       return;
     }

@@ -12,13 +12,13 @@ import { liveTournaments } from './live-tournaments';
 
 const HEROES = ['monk', 'ninja', 'paladin'];
 
-/** A busy machine takes its time. */
+/** A longer timeout than usual, for busy machines. */
 const until = (check: () => void) => vi.waitFor(check, 15_000);
 
-/** Somebody at the tournament's connection, with what they were told last. */
+/** A client in the tournament namespace, with all events that it has received. */
 async function visitor(service: LocalService, username: string) {
   const { account, player, token } = signInAs(service, username);
-  // One of them is new, and wouldn't be let in yet.
+  // The new player's account doesn't meet the requirements for playing yet.
   const safetyCaptureConsentVersion = SAFETY_CAPTURE_CONSENT_VERSION;
   Object.assign(account, { emailVerified: true, birthDate: '1984-02-29', safetyCaptureConsentVersion });
   const socket: Socket = await connectToTournaments(service, token);
@@ -30,7 +30,7 @@ async function visitor(service: LocalService, username: string) {
     ...player,
     token,
     socket,
-    /** What came with every event of this name. */
+    /** The data of every event with this name. */
     told: (event: string) => heard[`tournament:${event}`] ?? [],
     state: () => heard['tournament:state']?.at(-1) as LiveTournament | undefined,
     say: (command: string, details: object = {}) => void socket.emit(`tournament:${command}`, details),
@@ -60,14 +60,14 @@ const matchOf = ({ state, id }: Visitor) =>
     (match) => state()?.activeMatchIds.includes(match.id) && [match.player1Id, match.player2Id].includes(id),
   );
 
-test('two players and two made-up ones play two rounds, with a result that is disputed', async () => {
+test('two players and two companions play a tournament of two rounds, one of them with a disputed result', async () => {
   const { service, code, host, juniper, marlo } = await openTournament();
   onTestFinished(service.wakeCompanions());
   const faster = setInterval(() => service.use(clock).advance(SECOND_MS / 2), 10);
   onTestFinished(() => clearInterval(faster));
   await until(() => expect(host.state()?.participants).toHaveLength(4));
 
-  // Only the host starts anything, whoever a message says that it comes from.
+  // Only the host may start the tournament, even if another player sends the host's id.
   juniper.say('start', { code, hostId: host.id });
   await until(() => expect(juniper.told('error')).toMatchObject([{ code: 'REFUSED' }]));
   host.say('start', { code });
@@ -87,7 +87,7 @@ test('two players and two made-up ones play two rounds, with a result that is di
   expect(juniper.state()?.bracket.find(({ id }) => id === second)?.roomCode).toBeUndefined();
   expect(host.state()?.bracket.map(({ roomCode }) => roomCode)).toContain(`T${code}${second}`);
 
-  // One declares the result at the table, the other one in the tournament.
+  // One player reports the result at the table, the other one in the tournament.
   const table: Socket = await connectToGames(service, juniper.token);
   const roomCode = `T${code}${first}`;
   table.emit('game:join', { roomCode });
@@ -110,7 +110,7 @@ test('two players and two made-up ones play two rounds, with a result that is di
   await enterMatch(juniper);
   juniper.say('match_result', { code, matchId, winnerId: juniper.id });
   await until(() => expect(matchOf(marlo)?.pendingResult?.reportedBy).toBe(juniper.id));
-  // Nobody confirms what they have said themselves.
+  // The player who reported a result can't confirm it.
   juniper.say('confirm_result', { code, matchId, accept: true });
   marlo.say('confirm_result', { code, matchId, accept: false });
   await until(() => expect(matchOf(juniper)?.pendingResult).toBeUndefined());
@@ -119,7 +119,7 @@ test('two players and two made-up ones play two rounds, with a result that is di
   expect(juniper.state()?.bracket.at(-1)).toMatchObject({ status: 'COMPLETED', winnerId: marlo.id });
 });
 
-test('a player who is not ready is asked again, and whoever comes back finds their match', async () => {
+test("players who aren't ready are asked again, and a returning player is sent back to their match", async () => {
   const names = ['JuniperVale', 'MarloTinderbox', 'LastCallLou', 'NewtAtDawn'];
   const { service, code, host, juniper } = await openTournament({}, names);
   host.say('start', { code });
@@ -130,7 +130,7 @@ test('a player who is not ready is asked again, and whoever comes back finds the
 
   const { matchId } = juniper.told('match_ready')[0] as MatchReadyNotice;
   const newt = await visitor(service, 'NewtAtDawn');
-  // As after a reload, without the heroes that they brought.
+  // As after a reload of the page, without the list of heroes.
   newt.say('join', { code: code.toLowerCase() });
   await until(() => expect(newt.told('match_ready')).toMatchObject([{ matchId }]));
   for (const player of [juniper, newt]) player.say('approve_match', { code, matchId });
@@ -165,7 +165,7 @@ test('a player who is not ready is asked again, and whoever comes back finds the
   await until(() => expect(newt.told('error')).toHaveLength(1));
 });
 
-test('a result that the host takes back at the table counts no more, until others are paired by it', async () => {
+test('the host can undo a result at the table until the next round is paired', async () => {
   const names = ['JuniperVale', 'MarloTinderbox', 'LastCallLou', 'NewtAtDawn'];
   const { service, code, host, juniper, marlo } = await openTournament({}, names);
   host.say('start', { code });
@@ -197,7 +197,7 @@ test('a result that the host takes back at the table counts no more, until other
   );
   expect(juniper.state()?.participants.map(({ wins, losses }) => wins + losses)).toEqual([0, 0, 0, 0]);
 
-  // What nobody has confirmed at the table is for the host to decide.
+  // Results that the players don't confirm at the table are decided by the host.
   match?.finish(null, 'unconfirmed');
   const other = matchOf(marlo)?.id;
   host.say('override_result', { code, matchId: other, winnerId: marlo.id });
@@ -209,7 +209,7 @@ test('a result that the host takes back at the table counts no more, until other
   expect(match?.state).toMatchObject({ winnerId: juniper.id, resultStatus: 'confirmed' });
 });
 
-test('whoever joins another tournament has left the one before', async () => {
+test('joining another tournament leaves the previous one', async () => {
   const { service, code, host, juniper } = await openTournament();
   const lou = await visitor(service, 'LastCallLou');
   lou.say('create', { settings: { gameType: 'MTG' } });
@@ -223,7 +223,7 @@ test('whoever joins another tournament has left the one before', async () => {
   expect(juniper.state()?.code).toBe(lou.state()?.code);
 });
 
-test('whoever has gone on from a tournament that is over is never brought back to it', async () => {
+test('players who have moved on from a finished tournament receive no more events of it', async () => {
   const names = ['JuniperVale', 'MarloTinderbox', 'LastCallLou', 'NewtAtDawn'];
   const { code, host, juniper, marlo } = await openTournament({}, names);
   host.say('start', { code });
@@ -246,7 +246,7 @@ test('whoever has gone on from a tournament that is over is never brought back t
   await until(() => expect(host.state()?.participants).toHaveLength(1));
   marlo.say('create', { settings: { gameType: 'MTG' } });
   await until(() => expect(marlo.state()?.status).toBe('LOBBY'));
-  // The first host plays now, and their own players hear that it's called off.
+  // When the host joins another tournament, their own is cancelled for its players.
   host.say('join', { code: marlo.state()?.code });
   await until(() => expect(juniper.told('cancelled')).toHaveLength(1));
   await until(() => expect(host.state()?.hostId).toBe(marlo.id));
@@ -257,7 +257,7 @@ test('whoever has gone on from a tournament that is over is never brought back t
   expect(host.told('cancelled')).toEqual([]);
 });
 
-test('nobody is called to the matches of a tournament that its host has left', async () => {
+test('when the host leaves, players are no longer asked to play their matches', async () => {
   const names = ['JuniperVale', 'MarloTinderbox', 'LastCallLou', 'NewtAtDawn'];
   const { service, code, host, juniper } = await openTournament({}, names);
   for (const command of ['start', 'start_round', 'leave']) host.say(command, { code });
@@ -272,7 +272,7 @@ test.each([
   ['a code that nobody uses', { code: 'NOBODY' }, 'No tournament has this code.'],
   ['two heroes', { characterPool: ['monk', 'ninja'] }, 'Choose 3 characters.'],
   ['a hero that there is not', { characterPool: ['monk', 'ninja', 'gnu'] }, 'There is no hero called "gnu".'],
-])('nobody joins with %s', async (_, wish, message) => {
+])('joining with %s is refused', async (_, wish, message) => {
   const { service, code } = await openTournament({}, []);
   const lou = await visitor(service, 'LastCallLou');
   lou.say('join', { code, characterPool: HEROES, ...wish });
@@ -281,7 +281,7 @@ test.each([
 
 const FOUR = ['JuniperVale', 'MarloTinderbox', 'LastCallLou', 'NewtAtDawn'];
 
-test('whoever has reported a result doesn’t forfeit by leaving the table, where the other hears of it', async () => {
+test('a player who has reported a result can leave the table without forfeiting, and the opponent is told there', async () => {
   const { service, code, host, juniper } = await openTournament({}, FOUR);
   const newt = await visitor(service, 'NewtAtDawn');
   newt.say('rejoin', { code });
@@ -326,7 +326,7 @@ test('whoever has reported a result doesn’t forfeit by leaving the table, wher
   table?.disconnect();
 });
 
-test('two tournaments with one code are two on record, each with the wins that took no table', async () => {
+test('two tournaments with the same code are recorded separately, each with the wins that were decided without a table', async () => {
   const { service, code, host, juniper } = await openTournament({}, FOUR);
   const newt = await visitor(service, 'NewtAtDawn');
   newt.say('rejoin', { code });
@@ -345,7 +345,7 @@ test('two tournaments with one code are two on record, each with the wins that t
       await until(() => expect(juniper.state()?.status).toBe('MATCH_ACTIVE'));
       const { id: own } = matchOf(juniper) ?? {};
       if (round === 1) {
-        // Only this one is played at its table.
+        // Only this match is played at a table; the others are decided by the host.
         for (const player of [juniper, newt]) player.say('approve_match', { code, matchId: own });
         await until(() => expect(matchOf(juniper)?.roomCode).toBeDefined());
         const table: Socket = await connectToGames(service, token);
@@ -372,7 +372,7 @@ test('two tournaments with one code are two on record, each with the wins that t
     one.say('join', { code, characterPool: HEROES });
     await until(() => expect(one.state()?.status).toBe('LOBBY'));
   }
-  // Its page may still show the result.
+  // The client may still be connected to the room of the first tournament.
   const heardAtOldTable = vi.fn();
   tables[0]?.onAny(heardAtOldTable);
   await play();
@@ -381,7 +381,7 @@ test('two tournaments with one code are two on record, each with the wins that t
   expect(await entries()).toMatchObject([entry, entry]);
 });
 
-test('a Swiss tournament is on record with its byes, and goes on with whoever comes back', async () => {
+test('the record of a Swiss tournament includes its byes, and players who left can come back', async () => {
   const { service, code, host, juniper } = await openTournament(
     { format: 'SWISS_TOPCUT', maxPlayers: 8, swissRounds: 3, topCutSize: 2 },
     [...FOUR, 'BasilCopperpot'],

@@ -25,7 +25,7 @@ export type TournamentConnection = Socket<DefaultEventsMap, LiveTournamentEvents
 
 const CODE_LENGTH = 6;
 
-/** A message to no room at all would go to every player there is. */
+/** A room that nobody is in: with an empty list of rooms `io.to()` would send to every client. */
 const NOBODY = 'nobody';
 
 function soundSettings(given: LiveTournamentSettings): LiveTournamentSettings {
@@ -36,7 +36,10 @@ function soundSettings(given: LiveTournamentSettings): LiveTournamentSettings {
   };
 }
 
-/** Tournaments that are held online in one evening. Who may do what is told by the connection alone. */
+/**
+ * Live tournaments, which are played online in one session. Permissions depend on the signed-in player of the
+ * connection, never on ids in a message.
+ */
 export function liveTournaments(ground: Ground) {
   const { use } = ground;
   const time = use(clock);
@@ -45,7 +48,7 @@ export function liveTournaments(ground: Ground) {
     ground.io.of('/tournament');
   admitPlayers(ground, io);
   const runs = new Map<string, Run>();
-  /** By player: the tournament that they came to last, until they leave it. Only of this one are they told. */
+  /** Player id → the tournament that the player joined last and hasn't left. Players receive only this one's events. */
   const places = new Map<string, Run>();
   const now = () => time.now().getTime();
   const isAt = (run: Run, playerId: string | null) => places.get(playerId ?? '') === run;
@@ -75,7 +78,7 @@ export function liveTournaments(ground: Ground) {
     everybody(run).emit('tournament:chat', message);
   }
 
-  /** Oldest first, without what the service said itself. */
+  /** The players' chat messages without the service's own, oldest first. */
   const writtenIn = ({ chat }: Run) =>
     chat.flatMap(({ id, senderId, text, timestamp }) => {
       const author = byId(senderId)?.player;
@@ -97,12 +100,12 @@ export function liveTournaments(ground: Ground) {
     exit({ id }: PlayerRecord, run: Run): void {
       if (isAt(run, id)) places.delete(id);
     },
-    /** Whether they are in a tournament that goes on, which takes a host who is there. */
+    /** True if the player is in an unfinished tournament whose host is connected. */
     isIn({ id }: PlayerRecord): boolean {
       const run = places.get(id);
       return run !== undefined && !isOver(run) && io.adapter.rooms.has(run.host.id);
     },
-    /** A code that is given takes the place of an earlier tournament with it. */
+    /** With `givenCode` it replaces an earlier tournament with the same code. */
     open(host: PlayerRecord, settings: LiveTournamentSettings, givenCode?: string): Run {
       const code = givenCode ?? freeCode(LOBBY_CODE_LETTERS, CODE_LENGTH, (taken) => runs.has(taken));
       const run = newRun(code, host, soundSettings(settings), now());

@@ -17,13 +17,13 @@ import { onRecord, walkover } from './on-record';
 import { decide, reopen } from './rounds';
 import { activeMatches, entrantOf, opponentIn, type Run } from './run';
 
-/** A player who isn't ready yet is asked again. */
+/** How often players who aren't ready yet are asked again. */
 const REMINDER_MS = 30 * SECOND_MS;
 
 const ANY_OF = new Intl.ListFormat('en', { type: 'disjunction' });
 const heroName = (slug: string) => HERO_ROSTER.find((hero) => hero.slug === slug)?.name ?? slug;
 
-/** Brings the players of a round to their tables, and what happens there back into the tournament. */
+/** Opens a room for each match of a round, and takes the results from there into the tournament. */
 export function matchTables({ use }: Ground) {
   const time = use(clock);
   const rooms = use(gameRooms);
@@ -32,7 +32,7 @@ export function matchTables({ use }: Ground) {
   const { all, among, everybody, tellState, say } = use(liveTournaments);
   const nameOf = (run: Run, playerId: string | null) => entrantOf(run, playerId)?.player.displayName ?? '';
 
-  /** Asks a player of a match whether they are ready, unless they have said so. */
+  /** Asks one player of a match whether they are ready, unless they have already said so. */
   function callUp(run: Run, match: LiveMatch, playerId: string): void {
     if (match.status !== 'PENDING' || run.approvals.get(match.id)?.has(playerId)) return;
     const opponent = entrantOf(run, opponentIn(match, playerId));
@@ -44,7 +44,7 @@ export function matchTables({ use }: Ground) {
     });
   }
 
-  /** Calls all of a round who aren't ready, until they are. */
+  /** Asks all players of the round who aren't ready, and repeats that until they are. */
   function callUpAll(run: Run, round = run.currentRound): void {
     const waiting = activeMatches(run).filter((match) => match.round === round && match.status === 'PENDING');
     if (waiting.length === 0) return;
@@ -77,7 +77,10 @@ export function matchTables({ use }: Ground) {
     among(run, run.host.id, player1Id, player2Id).emit('tournament:match_started', { matchId, roomCode });
   }
 
-  /** What a player says of the result, for the other to confirm: they may still sit at the table. */
+  /**
+   * Stores a result that one player has reported until the other confirms it. The table is told, too, since the other
+   * player may still be there.
+   */
   function report(run: Run, match: LiveMatch, reporterId: string, winnerId: string): void {
     match.pendingResult = { reportedBy: reporterId, winnerId };
     tellState(run);
@@ -103,17 +106,17 @@ export function matchTables({ use }: Ground) {
     everybody(run).emit('tournament:match_ended', { matchId: match.id });
     const table = matchAt(roomCode);
     if (table) {
-      // It may have ended there without a result.
+      // The table may have finished without a confirmed result; `finish` only works on an open match.
       if (!table.state.winnerId) table.resume();
-      // Or its players have gone on without ending it.
+      // The players may have left the table without finishing the match.
       table.finish(winnerId);
     } else {
-      // Whoever came now would play for nothing.
+      // Close the room, so that nobody starts a match that is already decided.
       rooms.close(roomCode);
     }
     say(run, `${nameOf(run, winnerId)} beats ${nameOf(run, opponentIn(match, winnerId))}.`);
     if (isRoundOver) everybody(run).emit('tournament:round_complete');
-    // The next round is paired by what came of this one.
+    // The next round has been paired from these results, so they can't be undone at the tables any more.
     if (run.currentRound > match.round) {
       for (const { round, roomCode: code } of run.matches)
         if (code && round === match.round) matchAt(code)?.seal();
@@ -122,7 +125,10 @@ export function matchTables({ use }: Ground) {
     tellState(run);
   }
 
-  /** Once it is over, wins without a table are in the players' records, too, as they are in the tournament's. */
+  /**
+   * When the tournament is over, adds wins without a table, for example by default, to the match records, so that they
+   * agree with its standings.
+   */
   function recordWalkovers(run: Run): void {
     if (run.status !== 'TOURNAMENT_END') return;
     for (const match of run.matches) {
@@ -131,7 +137,7 @@ export function matchTables({ use }: Ground) {
     }
   }
 
-  /** Of a tournament that is called off: what is played there counts for nobody. */
+  /** Ends the open matches of a cancelled tournament without a result. */
   function clearTables(run: Run): void {
     for (const { roomCode } of activeMatches(run)) {
       if (!roomCode) continue;
@@ -148,11 +154,11 @@ export function matchTables({ use }: Ground) {
     text,
   });
 
-  /** What was said at its table so far. */
+  /** The chat messages at the match's table. */
   const chatOf = (match: LiveMatch) =>
     matchAt(match.roomCode ?? '')?.chat.map((line) => lineOf(match, line)) ?? [];
 
-  /** The match whose table this is. */
+  /** The tournament and the match that are played at this table, or null. */
   function matchOf(table: Match) {
     const { code } = table.room;
     if (matchAt(code) !== table) return null;
@@ -163,7 +169,7 @@ export function matchTables({ use }: Ground) {
     return null;
   }
 
-  /** The host has undone the result at the table. */
+  /** Called after the host has undone the result at the table. */
   function takeBack(run: Run, match: LiveMatch): void {
     const before = nameOf(run, match.winnerId);
     reopen(run, match);

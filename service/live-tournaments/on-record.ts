@@ -3,12 +3,12 @@ import { mostFirst, sortedBy } from '#shared/lib/sorting';
 import type { PastTournament, PlayedMatch, TournamentOutcome } from '../matches/played-match';
 import { isPlayerOf, type Run } from './run';
 
-/** Whoever came further in the rounds is before the others, and then whoever has won more. */
+/** Ranks players by the last round that they reached, whether they won it, and their number of wins. */
 function outcomeOf({ entrants, matches, swissRounds }: Run): TournamentOutcome {
   const rows = entrants.map(({ player, wins }) => {
     const own = matches.filter((match) => match.winnerId && isPlayerOf(match, player.id));
     const last = own.reduce((latest, match) => (match.round > latest.round ? match : latest), { round: 0 });
-    // A Swiss round puts nobody out.
+    // Losing a Swiss round doesn't eliminate, so winning the last one gives no better place.
     const hasWonLast = last.round > swissRounds && 'winnerId' in last && last.winnerId === player.id;
     return { player, wins, round: last.round, hasWonLast };
   });
@@ -25,7 +25,7 @@ function outcomeOf({ entrants, matches, swissRounds }: Run): TournamentOutcome {
   };
 }
 
-/** The tournament as its players find it in their records. */
+/** The tournament as it appears in the players' match history. */
 export const onRecord = (run: Run): PastTournament => ({
   id: run.id,
   name: `Live Tournament ${run.code}`,
@@ -34,7 +34,7 @@ export const onRecord = (run: Run): PastTournament => ({
   outcome: () => (run.status === 'TOURNAMENT_END' ? outcomeOf(run) : null),
 });
 
-/** A match that was decided before anybody came to its table. */
+/** The record of a match that was decided without being played. */
 export const walkover = (run: Run, match: LiveMatch, at: number): PlayedMatch => ({
   id: `${run.id}-${match.id}`,
   gameType: run.settings.gameType,

@@ -38,7 +38,7 @@ const pairsOf = ({ matches }: Run, round: number) =>
     .filter((match) => match.round === round)
     .map(({ player1Id, player2Id }) => `${player1Id ?? '?'} ${player2Id ?? '?'}`);
 
-/** Lets the better seed win everything that can be played now, or the worse one. */
+/** Plays all open matches of the current round; the better or the worse seed wins each of them. */
 function playRound(run: Run, wins: 'best' | 'worst' = 'best'): void {
   const { currentRound, matches } = run;
   for (const match of matches.filter(({ round, winnerId }) => round === currentRound && !winnerId)) {
@@ -47,7 +47,7 @@ function playRound(run: Run, wins: 'best' | 'worst' = 'best'): void {
   }
 }
 
-test('six players make a bracket in which the best two sit out the first round', () => {
+test('a bracket of six gives the two best seeds a bye in the first round', () => {
   const run = begin(6);
   expect([1, 2, 3].map((round) => pairsOf(run, round))).toEqual([
     ['p1 ?', 'p4 p5', 'p2 ?', 'p3 p6'],
@@ -67,7 +67,7 @@ test('six players make a bracket in which the best two sit out the first round',
   ]);
 });
 
-test('Swiss rounds of an odd number lead into a cut of the best', () => {
+test('Swiss rounds with an odd number of players lead to a top cut', () => {
   const run = begin(7, { format: 'SWISS_TOPCUT', swissRounds: 2, topCutSize: 4 });
   expect(new Set(run.matches.map(({ round }) => round)).size).toBe(4);
   playRound(run);
@@ -83,7 +83,7 @@ test('Swiss rounds of an odd number lead into a cut of the best', () => {
   expect(run.status).toBe('TOURNAMENT_END');
 });
 
-test('whoever has won more of the Swiss rounds is placed before whoever has won the last one', () => {
+test('players are ranked by their Swiss wins, not by who won the last Swiss round', () => {
   const run = begin(6, { format: 'SWISS_TOPCUT', swissRounds: 3, topCutSize: 2 });
   for (const wins of ['best', 'worst', 'best', 'best'] as const) playRound(run, wins);
   const places = [...(onRecord(run).outcome?.()?.places.keys() ?? [])];
@@ -91,7 +91,7 @@ test('whoever has won more of the Swiss rounds is placed before whoever has won 
   expect(places.slice(2).map(winsOf)).toEqual([2, 1, 1, 0]);
 });
 
-test('nobody waits for players who have left, and everybody sees that they have', () => {
+test('players who have left lose their matches by default and are shown as eliminated', () => {
   const run = begin(4);
   for (const gone of run.entrants.slice(0, 3)) gone.hasLeft = true;
   playRound(run);

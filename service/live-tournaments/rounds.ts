@@ -10,7 +10,7 @@ import { entrantOf, freshClock, isPlayerOf, opponentIn, type Run } from './run';
 const SWISS_ROUNDS_MAX = 10;
 const TOP_CUT_USUAL = 4;
 
-/** Who meets whom, round after round. */
+/** Pairings and results of a live tournament. */
 
 function openMatch(round: number, matchIndex: number, { p1, p2 }: Pairing<string | null>): LiveMatch {
   const isBye = (p1 === null) !== (p2 === null);
@@ -25,16 +25,16 @@ function openMatch(round: number, matchIndex: number, { p1, p2 }: Pairing<string
   };
 }
 
-/** A round whose players aren't known yet. */
+/** The matches of a round whose players aren't known yet. */
 const roundToCome = (round: number, count: number) =>
   Array.from({ length: count }, (_, index) => openMatch(round, index, { p1: null, p2: null }));
 
-/** All rounds of a bracket of this size. */
+/** All rounds of a bracket for `size` players, still without players. */
 function bracketToCome(firstRound: number, size: number): LiveMatch[] {
   return size < 2 ? [] : [...roundToCome(firstRound, size / 2), ...bracketToCome(firstRound + 1, size / 2)];
 }
 
-/** The players who are still there, best first. */
+/** The ids of the players who haven't left, ranked best first. */
 function ranked(run: Run): string[] {
   const played = run.matches.flatMap(({ player1Id, player2Id, winnerId, round }) =>
     player1Id && winnerId ? [{ player1Id, player2Id, winnerId, round }] : [],
@@ -61,7 +61,7 @@ function beginCut(run: Run): void {
   const isTopCut = settings.format === 'SWISS_TOPCUT';
   const players = isTopCut ? ranked(run) : entrants.map(({ player }) => player.id);
   const places = isTopCut ? Math.min(settings.topCutSize ?? TOP_CUT_USUAL, players.length) : players.length;
-  // A bracket whose first round is full, as far as there is a choice.
+  // Cut a Swiss field to a power of two, so that the bracket needs no byes.
   const through = players.slice(0, isTopCut ? 2 ** Math.floor(Math.log2(places)) : places);
   run.stage = 'TOP_CUT';
   run.cut = singleElimBracket(through);
@@ -102,13 +102,13 @@ function pairRound(run: Run): void {
   for (const match of paired) awardIfLeft(run, match);
 }
 
-/** Nobody waits for somebody who isn't there any more. */
+/** Gives the win to the opponent of a player who has left. */
 export function awardIfLeft(run: Run, match: LiveMatch): void {
   const gone = [match.player1Id, match.player2Id].find((id) => entrantOf(run, id)?.hasLeft);
   if (gone && match.player2Id && match.status !== 'COMPLETED') decide(run, match, opponentIn(match, gone));
 }
 
-/** Lays out all rounds, and pairs the first. */
+/** Creates the matches of all rounds and pairs the first one. */
 export function beginRounds(run: Run): void {
   const { settings, entrants } = run;
   const { length } = entrants;
@@ -124,7 +124,7 @@ export function beginRounds(run: Run): void {
   pairRound(run);
 }
 
-/** Undoes what `decide` has done with a match, as long as no other round was paired since. */
+/** Undoes `decide` for a match. Only possible until the next round is paired. */
 export function reopen(run: Run, match: LiveMatch): void {
   const { id, winnerId, player1Id, player2Id, player1CharacterId = '', player2CharacterId = '' } = match;
   const winner = entrantOf(run, winnerId);
@@ -140,7 +140,10 @@ export function reopen(run: Run, match: LiveMatch): void {
   run.status = 'MATCH_ACTIVE';
 }
 
-/** Settles a match and, with the last one of a round, goes on to the next round. Answers whether it has. */
+/**
+ * Records the winner and, after the last match of a round, pairs the next one or ends the tournament. Returns true if
+ * the round is over.
+ */
 export function decide(run: Run, match: LiveMatch, winnerId: string): boolean {
   const winner = entrantOf(run, winnerId);
   const loser = entrantOf(run, opponentIn(match, winnerId));

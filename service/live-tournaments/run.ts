@@ -17,43 +17,43 @@ import { SINGLE_ELIM_SEATS, type StageKind, type TournamentPhase } from '#shared
 
 export interface Entrant extends Pick<LiveParticipant, 'characterPool' | 'wins' | 'losses' | 'isEliminated'> {
   readonly player: PlayerRecord;
-  /** They play no more, whether or not they were beaten. */
+  /** The player has left the tournament, whether or not they were eliminated. */
   hasLeft: boolean;
 }
 
-/** One live tournament, from its lobby to its winner. */
+/** The state of one live tournament, from its lobby to its winner. */
 export interface Run {
-  /** Its code may be another one's later. */
+  /** Unique, unlike the code, which can be reused. */
   readonly id: string;
   readonly code: string;
   readonly host: PlayerRecord;
   readonly settings: LiveTournamentSettings;
   status: TournamentPhase;
-  /** When somebody last came to its lobby, in milliseconds since the epoch. */
+  /** When a player last joined, in milliseconds since the epoch. */
   changedAt: number;
   stage: StageKind;
-  /** From 1, which is the next to be played as long as nobody has started it. */
+  /** Counted from 1. Until the host starts it, this is the next round. */
   currentRound: number;
   /** 0 without a Swiss stage. */
   swissRounds: number;
-  /** By their seeds, the best first. */
+  /** In order of their seeds, best first. */
   entrants: Entrant[];
-  /** Of all rounds, those to come included. */
+  /** The matches of all rounds, including future ones. */
   matches: LiveMatch[];
-  /** The elimination stage, once it has begun. */
+  /** The bracket of the elimination stage; null until that begins. */
   cut: EliminationBracket | null;
-  /** By match id: who is ready, with which hero. */
+  /** Match id → player id → the hero with which that player is ready. A match is active while it has an entry. */
   readonly approvals: Map<string, Map<string, string>>;
-  /** By match id. */
+  /** Match id → the latest state of its table. */
   readonly liveStates: Map<string, LiveMatchState>;
-  /** Ids of players whom the host has silenced, and sent away. */
+  /** Ids of players whom the host has muted (`muted`) or removed (`banned`). */
   readonly muted: Set<string>;
   readonly banned: Set<string>;
-  /** Ids of made-up players who keep seats until somebody comes for them. */
+  /** Ids of companions who give up their seat when a real player wants to join. */
   readonly standIns: Set<string>;
-  /** Ids of players whose cameras nobody may see until their match is over. */
+  /** Ids of players whose camera is hidden until their match is over. */
   readonly unseen: Set<string>;
-  /** The last of each player who called the host. */
+  /** The latest call for the host by each player. */
   pings: HostPing[];
   /** Oldest first. */
   chat: LiveChatMessage[];
@@ -97,7 +97,7 @@ export const entrantOf = (run: Run, playerId: string | null) =>
 
 export const isOver = ({ status }: Run) => status === 'TOURNAMENT_END' || status === 'CANCELLED';
 
-/** Those that were called and aren't decided. */
+/** Matches that have been started and aren't decided. */
 export const activeMatches = ({ matches, approvals }: Run) => matches.filter(({ id }) => approvals.has(id));
 
 export const isPlayerOf = ({ player1Id, player2Id }: LiveMatch, playerId: string) =>
@@ -111,7 +111,7 @@ export function clockOf({ code, clock, settings }: Run, now: number): LiveRoundC
   return { code, clock, extraTurnsRule, serverNow: now };
 }
 
-/** The tournament as one of its audience may see it. */
+/** The tournament's state as this viewer may see it. */
 export function stateFor(run: Run, viewerId: string, now: number): LiveTournament {
   const { code, host, status, settings, stage, currentRound, swissRounds, entrants, matches } = run;
   const maySee = (match: LiveMatch) => viewerId === host.id || isPlayerOf(match, viewerId);

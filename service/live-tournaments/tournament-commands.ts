@@ -26,7 +26,10 @@ import { activeMatches, clockOf, entrantOf, isPlayerOf, type Run } from './run';
 
 const GONE: Refusal = { code: 'NOT_FOUND', message: 'No tournament has this code.' };
 
-/** What hosts and players do in live tournaments. Who may do what is told by the connection alone. */
+/**
+ * The socket commands of hosts and players. Permissions depend on the signed-in player of the connection, never on ids
+ * in a message.
+ */
 export function tournamentCommands({ use }: Ground) {
   const time = use(clock);
   const { byId } = use(accounts);
@@ -34,7 +37,7 @@ export function tournamentCommands({ use }: Ground) {
   const { io, now, isAt, placeOf, find, open, among, everybody, tellState, say } = use(liveTournaments);
   const { callUpAll, openTable, report, dispute, settle } = use(matchTables);
   const { welcome, moveTo, join, leave, sendAway } = use(tournamentAttendance);
-  /** So that nobody floods the others' pages. */
+  /** Rate limit for chat messages. */
   const pace = attemptLimit(time.now, {
     most: 10,
     withinMs: 10 * SECOND_MS,
@@ -53,7 +56,7 @@ export function tournamentCommands({ use }: Ground) {
     function admit(): Refusal {
       const account = byId(player.id);
       const refusal = account && admissionRefusal(account, time.now());
-      // Players are asked for that one on their way to the table.
+      // The client asks for this consent when the player goes to their table.
       if (!refusal || refusal.code === 'CAPTURE_CONSENT_REQUIRED') return;
       return { code: refusal.code ?? '', message: refusal.error };
     }
@@ -70,7 +73,7 @@ export function tournamentCommands({ use }: Ground) {
       inRun<Message>((run, message) =>
         run.host === player ? act(run, message) : 'Only the host of the tournament can do that.',
       );
-    /** For what players say of the match that they are in. */
+    /** For commands of a player about their own active match. */
     const inMatch = <Message extends { code: string; matchId: string }>(
       act: (run: Run, match: LiveMatch, message: Message) => Refusal,
     ) =>
@@ -79,13 +82,13 @@ export function tournamentCommands({ use }: Ground) {
         if (!match) return 'This match is over.';
         return isPlayerOf(match, player.id) ? act(run, match, message) : 'This is the match of others.';
       });
-    /** For commands about one of the players. */
+    /** For commands of the host about one of the players. */
     const onPlayer = (act: (run: Run, target: PlayerRecord) => Refusal) =>
       asHost<{ code: string; targetId: string }>((run, { targetId }) => {
         const target = entrantOf(run, targetId)?.player;
         return target && isAt(run, targetId) ? act(run, target) : 'This player has left the tournament.';
       });
-    /** What is said comes beside the message, as others may read it. */
+    /** For chat messages: refuses muted players and passes on the checked text in `said`. */
     const inChat = <Message extends { code: string; text: string }>(
       act: (run: Run, said: string, message: Message) => void,
     ) =>

@@ -4,7 +4,7 @@ import { signInAs, startTestService } from '../testing/visitors';
 import { matchBook } from './match-book';
 import { playedMatch } from './testing/played-matches';
 
-test('a match that ends is in every figure, until its result is taken back', async () => {
+test('a finished match counts in all statistics until its result is undone', async () => {
   const service = await startTestService();
   const { call, player } = signInAs(service, 'NewtAtDawn');
   const rival = signInAs(service, 'JuniperVale').player;
@@ -57,7 +57,7 @@ test('a match that ends is in every figure, until its result is taken back', asy
   expect(rival.skillRatings.DICE_THRONE).toBe(1486);
 });
 
-test('what was played for fun counts nowhere, and can be looked at again', async () => {
+test('a casual match counts in no statistics, but has a replay', async () => {
   const service = await startTestService();
   const { call, player } = signInAs(service, 'NewtAtDawn');
   const rival = signInAs(service, 'JuniperVale').player;
@@ -69,7 +69,7 @@ test('what was played for fun counts nowhere, and can be looked at again', async
   expect((await call(`GET /api/games?playerId=${player.id}`)).body).toMatchObject([{ result: 'WIN' }]);
 });
 
-test('an unrated tournament is on record, and moves no figure', async () => {
+test("an unrated tournament is in the player's history, but in no statistics", async () => {
   const service = await startTestService();
   const { call, player } = signInAs(service, 'NewtAtDawn');
   const rival = signInAs(service, 'JuniperVale').player;
@@ -84,7 +84,7 @@ test('an unrated tournament is on record, and moves no figure', async () => {
   expect(await ask(`/api/players/${player.id}/tournaments`)).toMatchObject([{ unrated: true, wins: 1 }]);
 });
 
-test('a first ranked match that ends in a draw gives a rating, and one that nobody confirms none', async () => {
+test('a player gets a rating by a first ranked match that ends in a draw, but not by an unconfirmed one', async () => {
   const service = await startTestService();
   const { call, player } = signInAs(service, 'NewtAtDawn');
   const rival = signInAs(service, 'LastCallLou').player;

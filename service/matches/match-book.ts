@@ -11,18 +11,18 @@ import { experiencedPlayers, sampleMatches } from './samples/sample-matches';
 
 interface PlayFilter {
   gameType?: GameType;
-  /** False for what counts at real tables. */
+  /** False for matches that count as played in person. */
   isOnline?: boolean;
   window?: StatsWindow;
-  /** The time before that window, as long as it, to compare with. */
+  /** Selects the window before that one, of the same length, for comparison. */
   isPrevious?: boolean;
-  /** With those of unrated tournaments, which count for no rating and no figure. */
+  /** Includes matches of unrated tournaments, which count in no rating or statistics. */
   withUnrated?: boolean;
 }
 
 const WINDOW_DAYS: Readonly<Record<StatsWindow, number>> = { '7d': 7, '30d': 30, '90d': 90, all: Infinity };
 
-/** Newest first. */
+/** Each list is sorted newest first. */
 interface Index {
   byPlayer: Map<PlayerRecord, PlayedMatch[]>;
   byGame: Map<GameType, PlayedMatch[]>;
@@ -45,7 +45,9 @@ function indexOf(matches: Iterable<PlayedMatch>): Index {
 const playsOfMatch = (match: PlayedMatch): Play[] =>
   match.seats.flatMap((seat) => (seat.result && !match.isCasual ? [{ match, seat }] : []));
 
-/** Whether a tournament tells of what its players did at a table of the service, since they had stayed at home. */
+/**
+ * True if `result`, reported by an in-person tournament, is the same match as `table`, which its players played online.
+ */
 function isPlayedAt(table: PlayedMatch, result: PlayedMatch): boolean {
   return (
     table.surface === 'online' &&
@@ -65,22 +67,22 @@ function isPlayedAt(table: PlayedMatch, result: PlayedMatch): boolean {
 }
 
 /**
- * Every match that was ever played, those of the made-up players before the start included. All figures of players,
- * heroes and decks are counted from it, so that they agree, and a match that ends now is in all of them.
+ * All matches ever played, including generated ones of the sample players. Every statistic of players, heroes and decks
+ * is computed from this list, so that they always agree.
  */
 export function matchBook({ use }: Ground) {
   const { now } = use(clock);
-  /** Whoever wins a first match from now on has no past. */
+  /** Chosen at the start, so that players who get their first rating later have no generated matches. */
   const experienced = experiencedPlayers(use(players).all());
   const matches = new Map<string, PlayedMatch>();
-  /** What each ranked match has moved, so that it can be taken back. */
+  /** Match → the function that undoes its changes to the ratings. */
   const moved = new Map<PlayedMatch, () => void>();
   const figures = new Map<string, unknown>();
   use(players).onErased(() => figures.clear());
   let areSamplesIn = false;
   let index: Index | null = null;
 
-  /** Nobody has to wait for the samples at the start. */
+  /** Generates the sample matches on first use, so that the service starts quickly. */
   function current(): Index {
     if (!areSamplesIn) {
       areSamplesIn = true;
@@ -93,11 +95,11 @@ export function matchBook({ use }: Ground) {
   function add(...more: readonly PlayedMatch[]): void {
     for (const match of more) matches.set(match.id, match);
     index = null;
-    // One that has only begun counts for nobody yet.
+    // Cached statistics stay valid when the new matches have no results yet.
     if (more.some((match) => playsOfMatch(match).length > 0)) figures.clear();
   }
 
-  /** Gives the match other results, or none. */
+  /** Replaces the results of the match; seats without results reopen it. */
   function conclude(match: PlayedMatch, endedAt: number | null, seats: readonly PlayedSeat[]): void {
     moved.get(match)?.();
     Object.assign(match, { endedAt, seats });
@@ -106,7 +108,10 @@ export function matchBook({ use }: Ground) {
     figures.clear();
   }
 
-  /** What both a table and a tournament tell of stays as the table has it, which knows more. */
+  /**
+   * When a match was recorded both at an online table and by a tournament, keeps only the table's record, which has
+   * more detail.
+   */
   function keepOnce(match: PlayedMatch): void {
     for (const other of matches.values()) {
       const [table, result] = match.surface === 'online' ? [match, other] : [other, match];
@@ -141,14 +146,14 @@ export function matchBook({ use }: Ground) {
   }
 
   return {
-    /** Takes matches in as they are; one that is played now gets its results by `settle`. */
+    /** Adds matches as they are. A running match gets its results later by `settle`. */
     add,
-    /** The match is over. Seats without a result count for nobody. */
+    /** Ends the match. Seats without a result count in no statistics. */
     settle(id: string, endedAt: number, seats: readonly PlayedSeat[]): void {
       const match = matches.get(id);
       if (match) conclude(match, endedAt, seats);
     },
-    /** Takes the results back: the match goes on. */
+    /** Undoes the results and reopens the match. */
     resume(id: string): void {
       const match = matches.get(id);
       if (!match) return;
@@ -166,9 +171,9 @@ export function matchBook({ use }: Ground) {
     hasPlayed: (id: string, player: PlayerRecord) =>
       matches.get(id)?.seats.some((seat) => seat.player === player) ?? false,
 
-    /** Newest first, with those that count for nobody or are being played. */
+    /** All matches of the player, including running and casual ones, newest first. */
     matchesOf: (player: PlayerRecord): readonly PlayedMatch[] => current().byPlayer.get(player) ?? [],
-    /** What counts of the player's matches, newest first. */
+    /** The player's part in all matches that count, newest first. */
     playsOf: (player: PlayerRecord, filter: PlayFilter = {}): readonly Play[] =>
       chosen(
         figure(`plays of ${player.id}`, () => {
@@ -177,14 +182,14 @@ export function matchBook({ use }: Ground) {
         }),
         filter,
       ),
-    /** What counts of everybody's matches in a game, newest first: one entry for each player at a table. */
+    /** Everybody's part in the game's matches that count, newest first; one entry for each player of a match. */
     playsIn: (gameType: GameType, filter: Omit<PlayFilter, 'gameType'> = {}): readonly Play[] =>
       chosen(
         figure(`plays in ${gameType}`, () => (current().byGame.get(gameType) ?? []).flatMap(playsOfMatch)),
         filter,
       ),
 
-    /** Counts something once, and again only after the list has changed. The key names what is counted. */
+    /** Computes a statistic and caches it under `key` until a match or a player changes. */
     figure,
   };
 }

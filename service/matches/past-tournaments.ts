@@ -23,7 +23,7 @@ interface FinishedTournament extends PastTournament {
   placings: readonly Placing[];
 }
 
-/** The one who has won most has won. */
+/** Ranks the players by their wins, for tournaments that don't report an outcome. */
 function outcomeByWins(plays: readonly Play[]): TournamentOutcome {
   const rows = [...groupBy(plays, ({ seat }) => seat.player)].map(([player, own]) => ({
     player,
@@ -45,7 +45,7 @@ function finishedTournament(plays: readonly Play[]): FinishedTournament[] {
     ...tallyOf(own),
     ...outcome.records?.get(player),
     player,
-    // What was won without a match names none.
+    // A win by default has no hero.
     pick: own.find(({ seat }) => seat.pick)?.seat.pick ?? null,
     placement: outcome.places.get(player) ?? outcome.playersCount,
   }));
@@ -60,11 +60,11 @@ function finishedTournament(plays: readonly Play[]): FinishedTournament[] {
   ];
 }
 
-/** The tournaments that are over, as their matches tell of them. */
+/** Finished tournaments, put together from the records of their matches. */
 export function pastTournaments({ use }: Ground) {
   const { playsIn, playsOf, figure } = use(matchBook);
 
-  /** Newest first, with those that still go on. */
+  /** Tournament id → its plays, newest tournament first, including unfinished ones. */
   const playsByTournament = (gameType: GameType) =>
     figure(`tournaments of ${gameType}`, () =>
       groupBy(

@@ -4,7 +4,7 @@ import type { GameType } from '#shared/games/game-types';
 import type { ProfileSurface } from '#shared/stats/surface-stats';
 import type { WinLossCounts } from '#shared/stats/win-rate';
 
-/** What players do in a match of Dice Throne, as far as the service counts it. */
+/** The figures that the service counts for each player in a game with heroes. */
 export const COMBAT_FIGURES = [
   'turns',
   'damageDealt',
@@ -26,7 +26,7 @@ export type MatchResult = 'WIN' | 'LOSS' | 'DRAW';
 
 export interface PlayedDeck {
   name: string;
-  /** Keys of the game's colour identities. */
+  /** Keys of the game's colours or other deck identities. */
   identity: readonly string[];
 }
 
@@ -34,38 +34,38 @@ export interface PlayedSeat {
   player: PlayerRecord;
   /** Players with the same key are allies. */
   team?: string;
-  /** Null as long as the match counts for nobody. */
+  /** Null while the match is running, or when it ended without a result. */
   result: MatchResult | null;
-  /** The slug of the hero, or of the faction; null in card games. */
+  /** The slug of the hero or faction; null in card games. */
   pick: string | null;
   deck: PlayedDeck | null;
   finalHealth: number | null;
-  /** Null for what was reported from a real table: that says who won, not how. */
+  /** Null for matches reported from a physical table, where only the result is known. */
   combat: Combat | null;
 }
 
-/** A match that players sat down to. Instants are in milliseconds since the epoch. */
+/** A match, running or finished. Times are in milliseconds since the epoch. */
 export interface PlayedMatch {
   readonly id: string;
   readonly gameType: GameType;
-  /** At a real table, "throne_room" stands for tournaments and "casual" for everything else. */
+  /** For matches in person, "throne_room" means a tournament and "casual" everything else. */
   readonly surface: ProfileSurface;
-  /** Moves the ratings of its players. What was played in person outside tournaments has to be confirmed for that. */
+  /** True if the match can change ratings. A match in person outside tournaments must be confirmed for that. */
   readonly isRanked: boolean;
-  /** Played just for fun: no figure counts it, whoever won. */
+  /** Played just for fun: counts in no statistics. */
   readonly isCasual?: boolean;
   readonly mode: string;
   readonly formatId: string | null;
-  /** Heroes that were banned in its draft; null without a draft. */
+  /** Slugs of the heroes that were banned in the draft; null without a draft. */
   readonly bans: readonly string[] | null;
-  /** Heroes that players could have chosen there: one of them for each player who has brought it. */
+  /** Slugs of the heroes that were available in the draft, once for each player who brought them. */
   readonly brought: readonly string[];
   tournament: PastTournament | null;
   readonly startedAt: number;
-  /** Null while it is being played. */
+  /** Null while the match is running. */
   endedAt: number | null;
   seats: readonly PlayedSeat[];
-  /** What happened, in matches that were played here. */
+  /** The event log; undefined for matches that weren't played online here. */
   readonly events?: readonly GameLogEvent[];
 }
 
@@ -74,15 +74,18 @@ export interface PastTournament {
   readonly name: string;
   readonly isOnline: boolean;
   readonly isUnrated: boolean;
-  /** How it ended, or null while it goes on. Unless this is told, the one who has won most has won. */
+  /**
+   * Returns the final ranking, or null while the tournament is running. Without this function players are ranked by
+   * their wins.
+   */
   outcome?(): TournamentOutcome | null;
 }
 
 export interface TournamentOutcome {
-  /** 1 for the winner. Guests have a place, but no record here. */
+  /** Player → place, 1 for the winner. Guests without an account take a place, but have no entry. */
   readonly places: ReadonlyMap<PlayerRecord, number>;
   readonly playersCount: number;
-  /** What each has won and lost there, where that is more than their matches tell: a bye of a Swiss round is a win. */
+  /** Wins and losses, where the matches alone don't tell them: a bye in a Swiss round is a win. */
   readonly records?: ReadonlyMap<PlayerRecord, Pick<WinLossCounts, 'wins' | 'losses'>>;
 }
 
@@ -92,10 +95,10 @@ export interface Play {
   readonly seat: PlayedSeat;
 }
 
-/** Whether the match counts on the boards of real tables. */
+/** True if the match counts on the in-person leaderboards. */
 export const isInPerson = ({ surface, isRanked }: PlayedMatch): boolean =>
   surface === 'throne_room' || (surface === 'casual' && isRanked);
 
-/** ISO time; null while it is being played. */
+/** The end as an ISO date-time; null while the match is running. */
 export const endOf = ({ endedAt }: PlayedMatch): string | null =>
   endedAt === null ? null : new Date(endedAt).toISOString();

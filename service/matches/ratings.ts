@@ -6,15 +6,15 @@ import { roundTo } from '#shared/lib/numbers';
 import type { PlayedMatch, PlayedSeat } from './played-match';
 
 export const FIRST_RATING = 1200;
-/** The most that one match is worth. */
+/** The most rating points that a player can win or lose in one match. */
 const STAKE = 32;
 
-/** How likely the first is to beat the second. */
+/** The expected score of the first player against the second, by the Elo formula. */
 export function chanceToWin(rating: number, rivalRating: number): number {
   return 1 / (1 + 10 ** ((rivalRating - rating) / 400));
 }
 
-/** Before there were ratings for each game, all were for Dice Throne. */
+/** `eloRating` dates from before ratings were kept for each game, and belongs to Dice Throne. */
 export function ratingIn({ skillRatings, eloRating }: PlayerRecord, gameType: GameType): number {
   return skillRatings[gameType] ?? (gameType === 'DICE_THRONE' ? eloRating : FIRST_RATING);
 }
@@ -24,7 +24,7 @@ function setRating(player: PlayerRecord, gameType: GameType, rating: number): vo
   if (gameType === 'DICE_THRONE') player.eloRating = rating;
 }
 
-/** Each game has one rating: for online play or, where there is none, for real tables. */
+/** Each game has a single rating: from online matches where it can be played online, else from matches in person. */
 export const isRated = ({ isRanked, gameType, surface }: PlayedMatch) =>
   isRanked && (surface === 'online') === (ratingSurface(gameType) === 'ranked');
 
@@ -32,7 +32,7 @@ const POINTS = { WIN: 1, DRAW: 0.5, LOSS: 0 };
 
 const sideOf = ({ player, team }: PlayedSeat) => ({ id: player.id, ...(team && { team }) });
 
-/** What the match is worth to a player, whose rivals count as one of average strength. */
+/** The rating points that a player gains or loses. Several opponents count as one with their average rating. */
 export function gainFrom(
   { seats }: PlayedMatch,
   seat: PlayedSeat,
@@ -44,7 +44,7 @@ export function gainFrom(
   return roundTo(STAKE * (POINTS[seat.result] - chanceToWin(ratingOf(seat.player), strength)));
 }
 
-/** Gives the players what the match is worth to them; answers what takes it back. */
+/** Applies the match to its players' ratings and returns the function that undoes it. */
 export function moveRatings(match: PlayedMatch): () => void {
   const { gameType, seats } = match;
   const gains = seats
@@ -54,7 +54,8 @@ export function moveRatings(match: PlayedMatch): () => void {
       gain: gainFrom(match, seat, (player) => ratingIn(player, gameType)),
     }));
   const move = (direction: 1 | -1) => {
-    // Also one that a draw has left where it begins.
+    // Write the rating even if it doesn't change: a player's first rated match may be a draw, and must still give them
+    // a rating.
     for (const { player, gain } of gains)
       setRating(player, gameType, ratingIn(player, gameType) + direction * gain);
   };

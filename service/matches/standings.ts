@@ -13,11 +13,11 @@ export interface Standing extends Tally {
   skillRating: number;
 }
 
-/** Who is how good at what. */
+/** The players' ranks in each game. */
 export function standings({ use }: Ground) {
   const { playsIn, figure } = use(matchBook);
 
-  /** Everybody who plays the game where it is rated, best first. */
+  /** All players with rated matches in the game, best first. */
   function standingsOf(gameType: GameType): readonly Standing[] {
     return figure(`standings of ${gameType}`, () => {
       const rated = playsIn(gameType).filter(({ match }) => isRated(match));
@@ -39,7 +39,7 @@ export function standings({ use }: Ground) {
 
   return {
     standingsOf,
-    /** By game; games in which the player isn't ranked are left out. */
+    /** Game → the player's rank; games without a rank are left out. */
     ranksOf: (player: PlayerRecord): Record<string, number> =>
       Object.fromEntries(
         GAME_TYPES.flatMap((gameType) => {

@@ -1,11 +1,11 @@
 import type { WinLossCounts } from '#shared/stats/win-rate';
 import { COMBAT_FIGURES, type Combat, type Play } from './played-match';
 
-/** What some plays come to. */
+/** Totals over a number of plays. */
 export interface Tally extends WinLossCounts {
-  /** Sums over the plays that were fought online. */
+  /** Sums over the plays with combat figures, which are those played online. */
   combat: Combat;
-  /** How many those are. */
+  /** How many plays have combat figures. */
   fought: number;
 }
 
@@ -15,7 +15,7 @@ export function emptyTally(): Tally {
   return { gamesPlayed: 0, wins: 0, losses: 0, combat: { ...NO_COMBAT }, fought: 0 };
 }
 
-/** Adds a play to the tally. */
+/** Adds a play to the totals. */
 export function count(tally: Tally, { seat: { result, combat } }: Play): void {
   tally.gamesPlayed += 1;
   if (result === 'WIN') tally.wins += 1;
@@ -31,7 +31,7 @@ export function tallyOf(plays: Iterable<Play>): Tally {
   return tally;
 }
 
-/** One tally for each key; plays whose key is null are in none. */
+/** Totals for each key; plays with the key null are left out. */
 export function talliesBy<K>(plays: Iterable<Play>, keyOf: (play: Play) => K | null): Map<K, Tally> {
   const tallies = new Map<K, Tally>();
   for (const play of plays) {
@@ -44,7 +44,7 @@ export function talliesBy<K>(plays: Iterable<Play>, keyOf: (play: Play) => K | n
   return tallies;
 }
 
-/** Only games, wins and losses, as most answers tell them. */
+/** Only the numbers of games, wins and losses, as most responses contain them. */
 export const countsOf = ({ gamesPlayed, wins, losses }: WinLossCounts): WinLossCounts => ({
   gamesPlayed,
   wins,

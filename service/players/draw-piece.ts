@@ -10,7 +10,7 @@ const PIECES = {
 
 export type Piece = keyof typeof PIECES;
 
-/** A playing piece on a ground of one hue, for players who never handed in a picture. */
+/** An avatar for players without an uploaded picture: a playing piece on a coloured background. */
 export function drawPiece(piece: Piece, hue: number): string {
   return html`<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 64 64">
     <rect width="64" height="64" fill="hsl(${hue} 45% 32%)"/>

@@ -2,7 +2,10 @@ import { DELETED_PLAYER_NAME, displayPlayerName } from '#shared/account/deleted-
 import type { PlayerRecord } from '#shared/api/players';
 import { Refusal } from '../core/refusal';
 
-/** Beside their records, which go out as they are: whoever reads those tells erased players by their names. */
+/**
+ * Kept apart from the player records, which are sent to clients as they are. Clients recognise erased players by their
+ * name.
+ */
 const erased = new WeakSet<PlayerRecord>();
 
 export function markErased(player: PlayerRecord): PlayerRecord {
@@ -12,7 +15,7 @@ export function markErased(player: PlayerRecord): PlayerRecord {
 
 export const isErased = (player: PlayerRecord) => erased.has(player);
 
-/** Whoever was called so would pass for an erased player. */
+/** A player with such a name would look like an erased one. */
 export function refuseErasedName(name: string): void {
   if (displayPlayerName(name) === DELETED_PLAYER_NAME) throw new Refusal(400, 'That name is taken.');
 }

@@ -13,7 +13,7 @@ import { players } from './players';
 
 const BOARD = '/api/leaderboard/DICE_THRONE/throne-room';
 
-test('an erased player leaves others what is theirs, and no word or name of their own', async () => {
+test('erasing a player removes their name and texts everywhere, but nothing that belongs to others', async () => {
   const service = await startTestService();
   const { account, player, call } = signInAs(service, 'JuniperVale');
   const { call: marlo, token } = signInAs(service, 'MarloTinderbox');
@@ -41,7 +41,7 @@ test('an erased player leaves others what is theirs, and no word or name of thei
     return JSON.stringify(await history);
   };
   const pages = [...lists, BOARD, '/api/feeds/topic/general/posts'];
-  /** Where somebody else still reads this. */
+  /** The pages on which another player still finds this text. */
   const pagesWith = async (words: string) => {
     const answers = pages.map(async (path) => {
       const { body } = await marlo(`GET ${path as '/'}`);
@@ -104,7 +104,7 @@ test('an erased player leaves others what is theirs, and no word or name of thei
     await marlo('POST /api/conversations', { memberIds: [player.id] }),
   ];
   expect(asked.map(({ status }) => status)).toEqual([404, 404]);
-  // Nobody is ranked below somebody who is gone.
+  // Erased players are also removed from the rankings.
   expect(await pagesWith(player.id)).not.toContain(BOARD);
   const others = service
     .use(players)

@@ -34,7 +34,7 @@ export function surfacesOf(plays: readonly Play[]) {
   return { online: on('online'), throne_room: on('throne_room'), casual: on('casual') };
 }
 
-/** By game, the one played most first. */
+/** Game → totals, the most played game first. */
 export const gamesOf = (plays: readonly Play[]) =>
   Object.fromEntries(
     [...talliesBy(plays, gameOf)]
@@ -42,14 +42,14 @@ export const gamesOf = (plays: readonly Play[]) =>
       .map(([game, tally]) => [game, countsOf(tally)]),
   );
 
-/** What players have played, counted from the list of all matches. */
+/** Statistics of players, computed from the match records. */
 export function playerStats({ http, use }: Ground) {
   const { existing } = use(players);
   const { playsOf, playsIn, figure } = use(matchBook);
   const { tournamentsOf } = use(pastTournaments);
   const { member } = use(sessions);
 
-  /** Where each player of a hero stands among all who have won with them. */
+  /** Player → their rank among all who have played this hero, by wins. */
   const masters = (gameType: GameType, pick: string) =>
     figure(`masters of ${pick} in ${gameType}`, () => {
       const withIt = playsIn(gameType).filter(({ seat }) => seat.pick === pick);
@@ -88,7 +88,7 @@ export function playerStats({ http, use }: Ground) {
     return c.json<PlayerStatsSummary>({
       player: { skillRatings: player.skillRatings, eloRating: player.eloRating },
       combined: countsOf(tallyOf(plays)),
-      // Always there: whoever finds it missing takes everything for Dice Throne.
+      // Always included: without this entry clients assume that all games were Dice Throne.
       byGame: { DICE_THRONE: countsOf(duels), ...gamesOf(plays) },
       surfaces: surfacesOf(plays),
       stats: {

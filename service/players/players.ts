@@ -16,12 +16,12 @@ export function summaryOf({ id, displayName, avatarUrl }: PlayerRecord): PlayerS
   return { id, displayName, avatarUrl };
 }
 
-/** Whom the seeds know by name. */
+/** The sample players that other sample data refers to by name. */
 export type Cast = ReturnType<typeof players>['cast'];
 
 type NewPlayer = Partial<PlayerRecord> & Pick<PlayerRecord, 'displayName'>;
 
-/** Everybody that the service knows, with an account or without. */
+/** All players, with or without an account. */
 export function players({ use }: Ground) {
   const { now } = use(clock);
   const { remove, storeDrawing } = use(uploads);
@@ -55,14 +55,20 @@ export function players({ use }: Ground) {
     return record;
   }
 
-  /** With the same id at every start, since clients keep what is on a device by its player's id. */
+  /**
+   * Derives the id from the name, because clients store data on the device by player id, and it must still match after
+   * the service restarts.
+   */
   function seed(fields: NewPlayer): PlayerRecord {
     const digits = createHash('sha256').update(fields.displayName).digest('hex');
     const id = digits.replace(/^(.{8})(.{4}).(.{3}).(.{3})(.{12}).*$/, '$1-$2-4$3-8$4-$5');
     return add({ id, ...fields });
   }
 
-  /** What the player was part of keeps a name that tells nothing. */
+  /**
+   * Replaces the player's record with an empty one under a random name, so that matches and rankings that refer to it
+   * stay valid.
+   */
   function erase(player: PlayerRecord): void {
     const { id, createdAt, avatarUrl } = player;
     if (avatarUrl) remove(avatarUrl);
@@ -148,7 +154,7 @@ export function players({ use }: Ground) {
       eloRating: 1150,
       createdAt: daysAgo(61),
     }),
-    /** Somebody who deleted their account long ago. */
+    /** An account that was deleted long ago. */
     gone: markErased(seed({ displayName: 'deleted_5eed1e55', createdAt: daysAgo(1000) })),
   };
 
@@ -157,7 +163,7 @@ export function players({ use }: Ground) {
 
   const find = (id: string) => records.get(id) ?? null;
 
-  /** The player, without whom the request can't go on. */
+  /** The player with this id; refuses with 404 when there is none. */
   function existing(id: string): PlayerRecord {
     const player = find(id);
     if (!player) throw new Refusal(404, 'There is no such player.');
@@ -168,10 +174,13 @@ export function players({ use }: Ground) {
     cast,
     add,
     erase,
-    /** Whatever keeps something of players lets go of it here, as they were promised. */
+    /**
+     * Registers a function that deletes what a family stores about an erased player. Every family that stores something
+     * must do this.
+     */
     onErased: (forget: (player: PlayerRecord) => void) => void whenErased.add(forget),
     all: () => [...records.values()],
-    /** Without those who have left for good. */
+    /** All players except erased ones. */
     present: () => [...records.values()].filter((player) => !isErased(player)),
     find,
     existing,

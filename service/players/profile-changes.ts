@@ -16,7 +16,7 @@ import { refuseErasedName } from './erased-players';
 type PublicFields = Required<Pick<ProfilePatch, keyof PlayerEdits>>;
 type PrivateFields = Pick<Account, 'postalCode' | 'themePreference' | 'accountIntent' | 'preferredGames'>;
 
-/** How the new value of each field is read. Choices that nobody offers count as none. */
+/** For each field a function that reads and checks its new value. Unknown choices are read as none. */
 type Readers<T> = { [F in keyof T]: (value: unknown) => T[F] };
 
 function readText(value: unknown, max: number): string {
@@ -69,7 +69,7 @@ function readFields<T>(readers: Readers<T>, body: UnknownRecord): Partial<T> {
   return changes;
 }
 
-/** Changes what the body names, or nothing at all when any of it is refused. */
+/** Applies the fields in the body. If one of them is refused, nothing changes. */
 export function changeProfile(account: Account, body: UnknownRecord): void {
   const changes = readFields(PUBLIC_READERS, body);
   const privateChanges = readFields(PRIVATE_READERS, body);

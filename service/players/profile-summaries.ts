@@ -20,7 +20,7 @@ import { hidesBelongings } from './profiles';
 const TOP_CHARACTERS = 6;
 const ACHIEVEMENTS = 6;
 
-/** What everybody may know of how a player plays. */
+/** The public summary of a player: games, ranks, tournaments and achievements. */
 export function profileSummaries({ http, use }: Ground) {
   const { existing } = use(players);
   const { playsOf } = use(matchBook);

@@ -4,7 +4,7 @@ import { signInAs, startTestService } from '../testing/visitors';
 
 const PNG = new Uint8Array(encodePng(1, 1, () => [90, 40, 120]));
 
-test('players change their own profile, cleaned of what no profile holds', async () => {
+test('players can change their profile, and invalid parts of it are dropped', async () => {
   const { call, player } = signInAs(await startTestService(), 'JuniperVale');
   const changes = {
     displayName: ' Juniper ',
@@ -40,14 +40,14 @@ test.each([
   [{ displayName: 'deleted_00000000' }, 'That name is taken.'],
   [{ bio: 'x'.repeat(301) }, 'Use at most 300 characters.'],
   [{ postalCode: '12' }, 'Enter a 5-digit US ZIP code (or ZIP+4)'],
-])('a change to %j is refused, with all that came with it', async (change, error) => {
+])('a change to %j is refused together with all other changes in the request', async (change, error) => {
   const { call, player } = signInAs(await startTestService(), 'JuniperVale');
   const answer = await call(`PATCH /api/players/${player.id}`, { tagline: 'New', ...change });
   expect(answer).toEqual({ status: 400, body: { error } });
   expect((await call(`GET /api/players/${player.id}`)).body.tagline).toBe('Never trust a quiet table.');
 });
 
-test('nobody passes for somebody else, or for nobody', async () => {
+test("a player can't take a name that looks like another's, the service's or an empty one", async () => {
   const { call, player } = signInAs(await startTestService(), 'JuniperVale');
   const rename = async (displayName: string) =>
     (await call(`PATCH /api/players/${player.id}`, { displayName })).status;
@@ -59,7 +59,7 @@ test('nobody passes for somebody else, or for nobody', async () => {
   ]);
 });
 
-test('a profile belongs to its player, and a collection is shown to others only when its owner wants', async () => {
+test('only the owner can change a profile, and others see its collection only when the owner shares it', async () => {
   const service = await startTestService();
   const juniper = signInAs(service, 'JuniperVale');
   const marlo = signInAs(service, 'MarloTinderbox');
@@ -79,7 +79,7 @@ test('a profile belongs to its player, and a collection is shown to others only 
   expect((await juniper.call(`GET ${profile}`)).body.collection).toContain('monk');
 });
 
-test('a collection keeps the days on which its heroes came', async () => {
+test('changing a collection keeps the dates of the heroes that stay in it', async () => {
   const { call, player } = signInAs(await startTestService(), 'JuniperVale');
   const since = player.collectionDates.monk;
   const { body } = await call(`PUT /api/players/${player.id}/collection`, {
@@ -89,7 +89,7 @@ test('a collection keeps the days on which its heroes came', async () => {
   expect(body.collectionDates).toEqual({ monk: since, thor: expect.any(String) });
 });
 
-test('a handed-in picture is served as what it is', async () => {
+test('an uploaded picture is served with the type that its content has', async () => {
   const service = await startTestService();
   const { call, player } = signInAs(service, 'JuniperVale');
   const handIn = (content: BlobPart) => {

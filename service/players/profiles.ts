@@ -18,12 +18,12 @@ import { changeProfile, readDisplayName } from './profile-changes';
 
 const SEARCH_RESULTS_MAX = 20;
 
-/** Refuses to touch anybody else's profile. */
+/** Refuses changes to another player's profile. */
 export function requireOwn(player: PlayerRecord, id: string): void {
   if (player.id !== id) throw new Refusal(403, 'This profile belongs to somebody else.');
 }
 
-/** Whether the player's decks and heroes are none of the viewer's business. */
+/** True if the viewer may not see the player's decks and heroes. */
 export const hidesBelongings = (player: PlayerRecord, viewer: PlayerRecord | undefined) =>
   player !== viewer && !player.shareDecksCollection;
 
@@ -49,7 +49,7 @@ export function profiles({ http, use }: Ground) {
     );
   });
 
-  /** Asked for without a session, so the new player belongs to no account. */
+  /** This call needs no sign-in, so the new player has no account. */
   http.post('/api/players', async (c) => {
     const displayName = readDisplayName((await bodyFields(c)).displayName);
     requireFree(displayName, null);
@@ -61,7 +61,7 @@ export function profiles({ http, use }: Ground) {
     requireOwn(account.player, c.req.param('id'));
     const body = await bodyFields(c);
     const name = textOf(body.displayName).trim();
-    // Others see a new name at once, in the middle of a lobby.
+    // Other players see a new name at once, so muted players may not change theirs.
     if (name && name !== account.player.displayName)
       requireFree(spoken(account.player, name), account.player);
     changeProfile(account, body);
@@ -103,7 +103,7 @@ export function profiles({ http, use }: Ground) {
   });
 
   return {
-    /** Hears of every player who has changed which heroes they own. */
+    /** Registers a function that is called when a player has changed their collection. */
     onCollected: (tell: (player: PlayerRecord) => void) => void whenCollected.add(tell),
   };
 }

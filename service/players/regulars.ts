@@ -2,7 +2,7 @@ import type { PlayerRecord } from '#shared/api/players';
 import { PLAYABLE_GAME_TYPES, type PlayableGameType } from '#shared/games/game-types';
 import { chanceOf } from '../core/chance';
 
-/** Who fills the leaderboards. */
+/** Sample players that fill the leaderboards. */
 const NAMES = [
   'AcornAdmiral',
   'AshAndAnchor',
@@ -56,7 +56,7 @@ const NAMES = [
 
 const REGIONS = ['Lanternford', 'Copperhollow', 'Eastmere', null] as const;
 
-/** Some play one game, some a whole shelf. */
+/** Ratings in Dice Throne and in some of the other games. */
 function ratingsOf(name: string): Partial<Record<PlayableGameType, number>> {
   const chance = chanceOf(`ratings of ${name}`);
   const skill = chance.number(1020, 1640);

@@ -3,7 +3,7 @@ import { matchBook } from '../matches/match-book';
 import { playedMatch } from '../matches/testing/played-matches';
 import { signInAs, startTestService } from '../testing/visitors';
 
-test('players review an opponent of a match that they played, once', async () => {
+test('players can review an opponent once, after a match that they played together', async () => {
   const service = await startTestService();
   const [ada, bea, eve] = ['JuniperVale', 'MarloTinderbox', 'NewtAtDawn'].map((name) =>
     signInAs(service, name),
@@ -20,7 +20,7 @@ test('players review an opponent of a match that they played, once', async () =>
   expect(await review(ada, bea, { attitude: 2.5 })).toBe(400);
   expect(await review(ada, ada)).toBe(404);
   expect(await review(ada, eve)).toBe(403);
-  // Whoever the request names: the session says who writes.
+  // The reviewer is always the signed-in player, even if the request names another.
   expect(await review(eve, bea, { reviewerId: ada.player.id })).toBe(403);
   expect([await review(ada, bea), await review(ada, bea), await review(bea, ada)]).toEqual([201, 409, 201]);
 });

@@ -29,7 +29,7 @@ interface GivenReview extends PlayerReview {
   at: Date;
 }
 
-/** Who wrote it, about whom, the scores in the order of `CATEGORIES`, and a few words. */
+/** The author, the reviewed player, the scores in the order of `CATEGORIES`, and a comment. */
 const SEEDS: readonly [by: keyof Cast, to: keyof Cast, scores: readonly number[], comment: string][] = [
   ['otto', 'juniper', [5, 5, 4, 5], 'Explains a rule without making you feel silly.'],
   ['thistle', 'juniper', [5, 4, 4, 4], ''],
@@ -38,7 +38,7 @@ const SEEDS: readonly [by: keyof Cast, to: keyof Cast, scores: readonly number[]
   ['juniper', 'wren', [5, 3, 5, 5], 'Knows every card by heart.'],
 ];
 
-/** What players thought of each other after a match. */
+/** Reviews that players write about each other after a match. */
 export function reviews({ http, use }: Ground) {
   const { cast, existing, find, onErased } = use(players);
   const { hasPlayed } = use(matchBook);
@@ -54,7 +54,7 @@ export function reviews({ http, use }: Ground) {
       ...{ sportsmanship, attitude, knowledge, reliability },
     };
   });
-  // The scores are the other's record.
+  // Keep the scores, which belong to the reviewed player; only the comment is erased.
   onErased((player) => {
     for (const review of given) if (review.reviewer === player) review.comment = '';
   });
@@ -73,7 +73,7 @@ export function reviews({ http, use }: Ground) {
     if (given.some((earlier) => earlier.gameId === gameId && earlier.reviewer === reviewer)) {
       throw new Refusal(409, 'You have reviewed this match already.');
     }
-    // Somebody who is muted can still rate.
+    // Muted players can still give scores, as long as they write no comment.
     const said = comment.trim() && cutText(spoken(reviewer, comment), REVIEW_COMMENT_MAX);
     given.unshift({
       ...review,

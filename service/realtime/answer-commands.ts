@@ -3,7 +3,9 @@ import type { EventTable } from '#shared/api/events';
 import { type Read, read } from '#shared/lib/reading';
 import { Refusal } from '../core/refusal';
 
-/** What a handler returns answers the message, when its sender waits for that, and so does why it refused it. */
+/**
+ * The return value of a handler, or the error of its refusal, is sent back if the client asked for an acknowledgement.
+ */
 export type CommandHandlers<Table extends EventTable> = {
   [Event in keyof Table]?: (message: Read<Table[Event]>) => unknown;
 };
@@ -17,7 +19,7 @@ async function answerOf(task: () => unknown): Promise<unknown> {
   }
 }
 
-/** Takes the commands of a protocol file on one connection. What is broken as a whole goes nowhere. */
+/** Registers handlers for the commands of a protocol file. Messages that the schema can't read are ignored. */
 export function answerCommands<Table extends EventTable>(
   connection: Pick<Socket, 'on'>,
   table: Table,

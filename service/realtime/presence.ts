@@ -5,7 +5,7 @@ import type { Ground } from '../core/family';
 import { players } from '../players/players';
 import { rootNamespace } from './root-namespace';
 
-/** Who is around: players who are connected, and some of the made-up ones. */
+/** Which players are online: all who are connected, and some sample players. */
 export function presence({ use }: Ground) {
   const { now } = use(clock);
   const { cast, all } = use(players);
@@ -27,7 +27,7 @@ export function presence({ use }: Ground) {
   return {
     isOnline,
     onlineCount: () => all().filter(isOnline).length,
-    /** ISO time, or null for players who were never here. */
+    /** An ISO date-time, or null for players who were never online. */
     lastSeenAt: ({ id }: PlayerRecord) => lastSeen.get(id)?.toISOString() ?? null,
   };
 }

@@ -8,19 +8,19 @@ import { admitPlayers, type Sender } from './signed-in';
 
 type RootServer = Server<DefaultEventsMap, RootServerEvents, DefaultEventsMap, Sender>;
 
-/** A page of a signed-in player. Who talks is told by its `data`, whatever a message says about it. */
+/** A socket of a signed-in player. Take the sender from its `data`, never from a message. */
 export type RootConnection = Socket<DefaultEventsMap, RootServerEvents, DefaultEventsMap, Sender>;
 
-/** The app-wide connections of signed-in players. */
+/** The main socket connections of signed-in players, which are open on every screen. */
 export function rootNamespace(ground: Ground) {
   const io: RootServer = ground.io;
   admitPlayers(ground, ground.io.of('/'));
 
   return {
     io,
-    /** With any of their windows. */
+    /** True if at least one of the player's windows is connected. */
     isConnected: ({ id }: PlayerRecord) => ground.io.sockets.adapter.rooms.has(id),
-    /** Takes the commands of a protocol file. */
+    /** Registers handlers for the commands of a protocol file on every connection. */
     handle<Table extends EventTable>(
       table: Table,
       handlersFor: (sender: RootConnection) => CommandHandlers<Table>,

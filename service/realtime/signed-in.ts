@@ -3,13 +3,16 @@ import type { PlayerRecord } from '#shared/api/players';
 import { sessions } from '../accounts/sessions';
 import type { Ground } from '../core/family';
 
-/** Whoever talks on a connection. */
+/** The signed-in player of a connection. */
 export interface Sender {
   playerId: string;
   player: PlayerRecord;
 }
 
-/** Lets signed-in players alone into a namespace, for as long as they are. Each connection is in a room that has its player's id as name. */
+/**
+ * Admits only signed-in players to a namespace and disconnects them when their sessions end. Each socket joins a room
+ * named after its player's id.
+ */
 export function admitPlayers({ use }: Ground, namespace: Pick<Namespace, 'use' | 'in'>): void {
   const { accountOf, onClosed } = use(sessions);
   onClosed(({ id }) => namespace.in(id).disconnectSockets());

@@ -6,7 +6,7 @@ import { matchBook } from '../matches/match-book';
 import { playedMatch } from '../matches/testing/played-matches';
 import { signInAs, startTestService } from '../testing/visitors';
 
-test('players watch and keep their own matches, and nobody else’s', async () => {
+test('players can watch replays and save reels of their own matches only', async () => {
   const service = await startTestService();
   const { call, player } = signInAs(service, 'JuniperVale');
   const stranger = signInAs(service, 'NewtAtDawn');
@@ -37,7 +37,7 @@ test('players watch and keep their own matches, and nobody else’s', async () =
   expect((await call(`GET /api/reels?playerId=${player.id}`)).body).toEqual([]);
 });
 
-test('a match that ended without a result doesn’t go on for ever', async () => {
+test("the replay of a match that ended without a result doesn't show it as still running", async () => {
   const service = await startTestService();
   const { call, player } = signInAs(service, 'NewtAtDawn');
   const { seats, ...match } = playedMatch('dusk', [player]);

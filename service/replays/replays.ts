@@ -30,10 +30,10 @@ const GAMES_MAX = 50;
 const isoOf = (time: number) => new Date(time).toISOString();
 const eventsOf = (match: PlayedMatch): readonly GameLogEvent[] => match.events ?? sampleEvents(match);
 
-/** Nobody has recorded what happened at a real table, or at one where nobody began. */
+/** Matches in person, and online ones that never started, have no events to replay. */
 const isRecorded = ({ surface, events }: PlayedMatch) => surface === 'online' && events?.length !== 0;
 
-/** Stands for the result of a match that has ended without one. */
+/** Shown as the result when a match ended without one. */
 const UNCONFIRMED = 'UNCONFIRMED';
 
 function entryOf({ id, gameType, mode, startedAt, endedAt, seats }: PlayedMatch, player: PlayerRecord) {
@@ -53,7 +53,7 @@ function entryOf({ id, gameType, mode, startedAt, endedAt, seats }: PlayedMatch,
   };
 }
 
-/** Players look back at their own matches, and keep what was best of them. */
+/** Replays of the player's own matches, and the reels that they save from them. */
 export function replays({ http, use }: Ground) {
   const { now } = use(clock);
   const { member } = use(sessions);
@@ -80,7 +80,7 @@ export function replays({ http, use }: Ground) {
 
   http.get('/api/games/:id/replay', member, (c) => {
     const match = ownMatch(c.var.account.player, c.req.param('id'));
-    /** As it is to be read: what an event holds is shown as it stands. */
+    /** Use display names, as clients show the data of an event unchanged. */
     const nameOf = (playerId: string | undefined) => {
       const seat = match.seats.find(({ player }) => player.id === playerId);
       return seat && displayPlayerName(seat.player.displayName);

@@ -5,11 +5,11 @@ import type { PlayedMatch } from '../matches/played-match';
 
 const DICE = 5;
 
-/** The part of a whole that falls on one of so many turns; all parts make the whole. */
+/** Distributes a total over the turns as evenly as whole numbers allow. */
 const partOf = (whole: number, turns: number, turn: number) =>
   Math.floor((whole * (turn + 1)) / turns) - Math.floor((whole * turn) / turns);
 
-/** How a match between made-up players may have gone, with the figures that it is on record with. */
+/** Invents the events of a sample match, so that they add up to its recorded figures. */
 export function sampleEvents({ id, seats, gameType }: PlayedMatch): GameLogEvent[] {
   const chance = chanceOf(id);
   const rounds = Math.max(4, ...seats.map(({ combat }) => combat?.turns ?? 0));

@@ -4,7 +4,7 @@ import { deriveWrapKey, evidenceKeyId, WRAP_SALT_BYTES, wrapAad } from '#shared/
 import { GCM_IV_BYTES } from '#shared/evidence/format';
 import type { WrappedEvidenceKey } from '#shared/evidence/wrapped-key';
 
-/** Opens the evidence that players hand in to this service. */
+/** The pass phrase with which moderators decrypt evidence of this local service. */
 export const EVIDENCE_PASS_PHRASE = 'nobody rolls five sixes';
 
 const ITERATIONS = 200_000;
@@ -12,7 +12,7 @@ const ITERATIONS = 200_000;
 const base64Url = (bytes: ArrayBuffer | Uint8Array) =>
   Buffer.from(new Uint8Array(bytes)).toString('base64url');
 
-/** Puts a private key under a pass phrase, as those who judge evidence are sent it. */
+/** Encrypts the private key with the pass phrase, in the format in which moderators receive it. */
 async function wrap(
   privateKey: Uint8Array<ArrayBuffer>,
   publicKey: Uint8Array<ArrayBuffer>,
@@ -36,15 +36,15 @@ async function wrap(
   return Buffer.from(JSON.stringify(record)).toString('base64url');
 }
 
-/** The pair of keys for evidence: players' devices seal it with one, and whoever judges it opens it with the other. */
+/** The key pair for evidence: clients encrypt with the public key, moderators decrypt with the private one. */
 export function evidenceKey() {
   const { publicKey, privateKey } = generateKeyPairSync('x25519');
   const raw = Buffer.from(publicKey.export({ format: 'jwk' }).x ?? '', 'base64url');
   let wrapped: Promise<string> | undefined;
   return {
-    /** As base64. */
+    /** In base64. */
     publicKey: raw.toString('base64'),
-    /** The private one, which only the pass phrase opens. */
+    /** The private key, encrypted with the pass phrase. */
     wrapped(): Promise<string> {
       wrapped ??= wrap(
         new Uint8Array(privateKey.export({ format: 'der', type: 'pkcs8' })),

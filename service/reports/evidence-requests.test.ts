@@ -14,7 +14,7 @@ const frame = encodeFrameEnvelope(
   new Uint8Array(12),
   new Uint8Array(CHUNK - 61),
 );
-/** Needs three chunks. */
+/** Large enough for three chunks. */
 const bundle = encodeBundle(GAME, [frame, frame]);
 
 let juniper: ReturnType<typeof signInAs>;
@@ -48,7 +48,7 @@ async function send(index: number, { of = bundle, as = juniper } = {}) {
 const pending = async (player: typeof juniper) =>
   (await player.call('GET /api/evidence-requests/pending')).body;
 
-test('takes a bundle piece by piece from the player who was asked', async () => {
+test('an evidence bundle is uploaded in chunks, by the requested player only', async () => {
   expect(await pending(juniper)).toEqual([{ requestId: request.id, gameId: GAME }]);
   expect(await pending(marlo)).toEqual([]);
   expect(await send(0, { as: marlo })).toBe(404);
@@ -60,7 +60,7 @@ test('takes a bundle piece by piece from the player who was asked', async () => 
   expect(await send(0)).toBe('REQUEST_CLOSED');
 });
 
-test('has an upload begin again when a piece is missing or the whole is not what was announced', async () => {
+test("an upload must start again when a chunk is missing or the checksum doesn't match", async () => {
   expect(await send(1)).toBe('UPLOAD_RESTART');
 
   request.losesUploadAt = 2;
@@ -73,14 +73,14 @@ test('has an upload begin again when a piece is missing or the whole is not what
   expect([await send(0), await send(1), await send(2)]).toEqual([202, 202, 201]);
 });
 
-test('lets a player who has nothing say so', async () => {
+test('a player can report that they have no evidence', async () => {
   const path = `POST /api/evidence-requests/${request.id}/unavailable` as const;
   expect((await juniper.call(path)).status).toBe(204);
   expect(request.status).toBe('unavailable');
   expect((await juniper.call(path)).status).toBe(409);
 });
 
-test('frames that a player has sent serve every report of the match', async () => {
+test('uploaded frames are used for every report about the same match', async () => {
   const { open, discard } = service.use(evidenceRequests);
   const waiting = open(juniper.player, GAME);
   for (const index of [0, 1, 2]) await send(index);

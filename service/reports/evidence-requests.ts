@@ -9,42 +9,45 @@ import { Refusal } from '../core/refusal';
 import { matchEvidence } from '../rooms/match-evidence';
 import { bundleUpload, readChunk } from './evidence-upload';
 
-/** What a report asks one player's device for. */
+/** A request to one player's client for the captured frames of a match. */
 export interface EvidenceRequest {
   readonly id: string;
   readonly player: PlayerRecord;
   readonly gameId: string;
   readonly upload: ReturnType<typeof bundleUpload>;
   status: 'requested' | 'uploaded' | 'unavailable' | 'expired';
-  /** Still sealed: only moderators can look into it. */
+  /** Still encrypted: only moderators can read it. */
   bundle: Bytes | null;
-  /** In the bundle. */
+  /** The number of frames in the bundle. */
   frameCount: number | null;
-  /** Stays set when the bundle is deleted. */
+  /** True once frames were uploaded, even after the bundle is deleted. */
   wasAnswered: boolean;
-  /** Set it to lose the upload, once, when this chunk arrives. */
+  /** For tests: drops the upload once, when the chunk with this index arrives. */
   losesUploadAt: number | null;
 }
 
-/** Reports ask the devices of their players for the frames of a match. */
+/** Requests for evidence, created by reports and answered by the clients of both players. */
 export function evidenceRequests({ http, use }: Ground) {
   const { member } = use(sessions);
   const requests: EvidenceRequest[] = [];
   const isOpen = ({ status }: EvidenceRequest) => status === 'requested';
   const { of: evidenceOf } = use(matchEvidence);
 
-  /** For the same frames: each report of a match has requests of its own. */
+  /** All requests for the same frames: each report about a match creates its own. */
   const alike = ({ player, gameId }: Pick<EvidenceRequest, 'player' | 'gameId'>) =>
     requests.filter((other) => other.player === player && other.gameId === gameId);
 
-  /** Whether the player has announced frames that nobody has got: another of their computers may hold them. */
+  /**
+   * True if the player's client has announced frames that were never uploaded. They may be on another of the player's
+   * computers, so the request must stay open.
+   */
   function isHeldElsewhere(request: EvidenceRequest): boolean {
     const isSent = alike(request).some(({ wasAnswered }) => wasAnswered);
     const { receipts } = evidenceOf(request.gameId);
     return !isSent && receipts.some(({ playerId }) => playerId === request.player.id);
   }
 
-  /** The player's device deletes the frames that it has sent, so they serve all reports that wait for them. */
+  /** Answers all open requests for these frames at once, because the client deletes the frames after uploading them. */
   function answer(request: EvidenceRequest, bundle: Bytes, frameCount: number): void {
     for (const open of alike(request).filter(isOpen)) {
       Object.assign(open, { status: 'uploaded', wasAnswered: true, bundle, frameCount });
@@ -89,7 +92,7 @@ export function evidenceRequests({ http, use }: Ground) {
   });
 
   return {
-    /** Asks a player for a match, as a report does. What becomes of it is to be seen on the request. */
+    /** Creates a request; its `status` tells what came of it. */
     open(player: PlayerRecord, gameId: string): EvidenceRequest {
       const request: EvidenceRequest = {
         id: randomUUID(),
@@ -107,7 +110,7 @@ export function evidenceRequests({ http, use }: Ground) {
       if (bundle && frameCount) answer(request, bundle, frameCount);
       return request;
     },
-    /** Forgets what came, and wants nothing more. */
+    /** Deletes the uploaded frames and closes the request. */
     discard(request: EvidenceRequest): void {
       if (request.status !== 'unavailable') request.status = 'expired';
       Object.assign(request, { bundle: null, frameCount: null });

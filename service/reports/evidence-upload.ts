@@ -5,7 +5,7 @@ import { sha256Hex } from '#shared/evidence/crypto';
 import { BUNDLE_MAX_BYTES, UPLOAD_CHUNK_BYTES } from '#shared/evidence/limits';
 import { Refusal } from '../core/refusal';
 
-/** A piece of a bundle with what it says of the whole. */
+/** One chunk of a bundle, with the number of chunks and the checksum of the whole. */
 interface Chunk {
   index: number;
   count: number;
@@ -26,7 +26,7 @@ export async function readChunk({ req }: Context): Promise<Chunk> {
   return { index, count, sha256: stated('sha256'), bytes: new Uint8Array(await chunk.arrayBuffer()) };
 }
 
-/** Puts one bundle together. Whatever doesn't fit makes the client begin again. */
+/** Assembles a bundle from its chunks. Any mismatch makes the client start the upload again. */
 export function bundleUpload() {
   let chunks: Bytes[] = [];
 
@@ -36,7 +36,7 @@ export function bundleUpload() {
   }
 
   return {
-    /** Answers the bundle with its last chunk, and null until then. */
+    /** Returns the bundle after the last chunk, and null before. */
     async add({ index, count, sha256, bytes }: Chunk): Promise<Bytes | null> {
       if (index === 0) chunks = [];
       if (index !== chunks.length) restart();

@@ -6,7 +6,7 @@ import type { ReportCategory, ReportReason } from '#shared/support/reports';
 import type { EvidenceRequest } from './evidence-requests';
 import type { ReportedMessage } from './reportable-messages';
 
-/** What a player has to say against another. */
+/** A player's complaint about another player. */
 export interface Report {
   readonly id: string;
   readonly reporter: PlayerRecord;
@@ -14,14 +14,14 @@ export interface Report {
   readonly reason: ReportReason | ReportCategory;
   readonly description: string;
   readonly createdAt: Date;
-  /** What it is about, if that was written. */
+  /** The reported message, if the report is about one. */
   readonly message: ReportedMessage | null;
-  /** The match that it is about, if any. */
+  /** The id of the reported match, if the report is about one. */
   readonly gameId: string | null;
-  /** What both players were asked for, until that is deleted. */
+  /** The requests for evidence to both players; null when there are none, or after the evidence was deleted. */
   evidence: Readonly<Record<ReportSide, EvidenceRequest>> | null;
   status: ReportStatus;
-  /** Of whoever decided about it. */
+  /** Notes of the moderator who decided. */
   notes: string;
 }
 

@@ -1,7 +1,7 @@
 import type { PlayerRecord } from '#shared/api/players';
 import type { ReportSource } from '#shared/api/reports';
 
-/** Something that a player wrote. */
+/** A message, post or comment. */
 export interface Written {
   id: string;
   author: PlayerRecord;
@@ -10,10 +10,10 @@ export interface Written {
   isDeleted?: boolean;
 }
 
-/** Where players write, as in a conversation, a lobby or below a post. */
+/** A place where messages are written, such as a conversation, a lobby or the comments of a post. */
 export interface Channel {
   kind: string;
-  /** As they stand now, oldest first. */
+  /** The current messages, oldest first. */
   messages(): readonly Written[];
 }
 
@@ -22,13 +22,13 @@ export interface ReportedMessage extends Written {
   channel: Channel;
 }
 
-/** Where it was written; null when there is no such message, or none that this reader has seen. */
+/** Returns the channel of a message, or null when it doesn't exist or this reader can't see it. */
 type FindChannel = (messageId: string, reader: PlayerRecord) => Channel | null;
 
-/** How many are shown before a message, and after it. */
+/** How many messages are shown before and after the reported one. */
 const AROUND = 5;
 
-/** Where the messages are that players can report. Whoever keeps some adds how to find them. */
+/** Finds messages that players report. Every family that stores messages registers a function for it. */
 export function reportableMessages() {
   const finders = new Map<ReportSource, FindChannel[]>();
   return {
@@ -43,7 +43,7 @@ export function reportableMessages() {
       }
       return null;
     },
-    /** What was written around a message. */
+    /** The messages around the reported one. */
     contextOf({ id, channel }: ReportedMessage): readonly Written[] {
       const messages = channel.messages();
       const index = messages.findIndex((message) => message.id === id);

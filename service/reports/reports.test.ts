@@ -20,7 +20,7 @@ beforeEach(async () => {
 const filedBy = ({ player }: typeof juniper) =>
   service.use(reports).all.filter(({ reporter }) => reporter === player);
 
-test('a message is reported once by each player, and not by its author', async () => {
+test('a player can report a message once, but not their own', async () => {
   const { posts } = (await juniper.call('GET /api/feeds/topic/general/posts')).body;
   const post = posts.find(({ author }: { author: { id: string } }) => author.id === marlo.player.id);
   const report = async ({ call }: typeof juniper, messageId = post.id, source: ReportSource = 'post') => {
@@ -39,7 +39,7 @@ test('a message is reported once by each player, and not by its author', async (
   expect(others).toEqual([]);
 });
 
-test('a report of a match asks both players for frames, once, and only of a match of theirs', async () => {
+test('reporting a match requests frames from both players, once, and only for a match that they played', async () => {
   const reported = { reportedId: marlo.player.id, reason: 'cheating' };
   const report = (details: object) => juniper.call('POST /api/reports', { ...reported, ...details });
   const pending = async ({ call }: typeof juniper) => (await call('GET /api/evidence-requests/pending')).body;

@@ -23,7 +23,7 @@ import { newReport, type Report } from './report';
 import { reportableMessages } from './reportable-messages';
 import { seedReports } from './seed-reports';
 
-/** What players have to say against messages and each other. */
+/** Reports of players about messages, matches and other players. */
 export function reports({ http, use }: Ground) {
   const { now } = use(clock);
   const { member } = use(sessions);
@@ -79,7 +79,7 @@ export function reports({ http, use }: Ground) {
       );
     }
     const description = cutText(textOf(body.description).trim(), REPORT_DETAILS_MAX);
-    // Each of the two holds frames of their own.
+    // Each player's client has captured its own frames.
     const requests = gameId && {
       reporter: evidence.open(reporter, gameId),
       reported: evidence.open(reported, gameId),

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { liveGames } from '../rooms/live-games';
 import { signInAs, startTestService } from '../testing/visitors';
 
-test('consent is given to the current text and can be withdrawn, but not during a match', async () => {
+test('players consent to the current text and can withdraw that, but not during a match', async () => {
   const service = await startTestService();
   const { call, player } = signInAs(service, 'NewtAtDawn');
   const consent = async () => (await call('GET /api/auth/me')).body.safetyCaptureConsentVersion;

@@ -6,7 +6,7 @@ import { Refusal } from '../core/refusal';
 import { bodyFields } from '../core/request-body';
 import { liveGames } from '../rooms/live-games';
 
-/** The players' consent to safety captures, without which nobody plays over webcams. */
+/** The players' consent to safety captures, which is required for webcam play. */
 export function safetyConsent({ http, use }: Ground) {
   const { signedIn } = use(sessions);
   const { playedBy } = use(liveGames);

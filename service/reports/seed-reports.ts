@@ -35,7 +35,7 @@ const SEEDS: readonly ReportSeed[] = [
   },
 ];
 
-/** For whoever looks at the reports of a fresh service. */
+/** Sample reports for the admin console. */
 export function seedReports(cast: Cast, now: Date): Report[] {
   const seeds = SEEDS.toSorted((a, b) => b.hoursAgo - a.hoursAgo);
   return seeds.map(({ by, against, hoursAgo, ...given }) =>

@@ -2,7 +2,7 @@ import { roundTo } from '#shared/lib/numbers';
 import type { Chance } from '../../core/chance';
 import type { Combat, MatchResult } from '../played-match';
 
-/** In Dice Throne everybody begins with it. */
+/** The health with which every player starts a game of Dice Throne. */
 const START_HEALTH = 50;
 
 export interface Fighter {
@@ -10,7 +10,10 @@ export interface Fighter {
   combat: Combat;
 }
 
-/** How a duel may have gone that ended so for the first fighter. What one deals, the other receives. */
+/**
+ * Invents the figures of a duel with this result for the first fighter. Damage dealt by one equals damage received by
+ * the other.
+ */
 export function sampleDuel(chance: Chance, result: MatchResult): [Fighter, Fighter] {
   const left = result === 'DRAW' ? 0 : chance.number(1, 24);
   const finalHealth = [result === 'WIN' ? left : 0, result === 'LOSS' ? left : 0] as const;

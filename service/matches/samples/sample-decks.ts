@@ -3,7 +3,7 @@ import type { PlayedDeck } from '../played-match';
 
 const deck = (name: string, ...identity: string[]): PlayedDeck => ({ name, identity });
 
-/** What is played in each card game, the strongest first. */
+/** The decks that sample players use in each card game, strongest first. */
 export const SAMPLE_DECKS: Readonly<Record<DeckGame, readonly [PlayedDeck, ...PlayedDeck[]]>> = {
   MTG: [
     deck('Lanternlight Lifegain', 'W', 'G'),

@@ -7,17 +7,17 @@ import type { PlayedMatch } from '../played-match';
 import { type Duel, type PlayOut, samplePlay } from './sample-play';
 import { tournamentMatches } from './sample-tournaments';
 
-/** How long the made-up players have been playing. */
+/** How far the sample matches reach back. */
 const PAST_MS = 400 * DAY_MS;
 
-/** How many matches of each game there have been. */
+/** The number of sample matches for each game. */
 function matchCount(gameType: PlayableGameType): number {
   if (gameType === 'DICE_THRONE') return 3200;
   if (gameType === 'MTG') return 700;
   return isWebcamGame(gameType) ? 220 : 70;
 }
 
-/** Not everybody confirms what was played at home. */
+/** Some matches in person stay unconfirmed, as in reality. */
 function placeOf(gameType: PlayableGameType, chance: Chance): Pick<Duel, 'surface' | 'isConfirmed'> {
   if (isWebcamGame(gameType) && !chance.onceIn(7)) return { surface: 'online' };
   return { surface: 'casual', isConfirmed: !chance.onceIn(3) };
@@ -41,7 +41,7 @@ function everydayMatches(
   );
 }
 
-/** Who has a rating in each game, and so has played it. */
+/** For each game the players with a rating in it; only they get sample matches. */
 export function experiencedPlayers(players: readonly PlayerRecord[]) {
   return PLAYABLE_GAME_TYPES.map((gameType) => ({
     gameType,
@@ -49,7 +49,7 @@ export function experiencedPlayers(players: readonly PlayerRecord[]) {
   }));
 }
 
-/** What they have played before the start. */
+/** Generates the matches of the sample players before the start of the service. */
 export function sampleMatches(
   experienced: ReturnType<typeof experiencedPlayers>,
   now: number,

@@ -15,7 +15,7 @@ import { chanceToWin, ratingIn } from '../ratings';
 import { sampleDuel } from './sample-combat';
 import { SAMPLE_DECKS } from './sample-decks';
 
-/** What a hero's strength is worth, in rating points. */
+/** How many rating points a hero's tier adds to the player's strength. */
 const TIER_EDGE: Readonly<Record<HeroTier, number>> = { S: 70, A: 35, B: 0, C: -35, D: -70 };
 const edgeOf = (pick: string | null) => (hasOwnKey(HERO_TIERS, pick) ? TIER_EDGE[HERO_TIERS[pick]] : 0);
 
@@ -30,14 +30,14 @@ export type Duel = Pick<PlayedMatch, 'id' | 'surface'> & {
 
 export type PlayOut = (duel: Duel) => PlayedMatch;
 
-/** Lets made-up players play a game against each other: the better one wins more often. */
+/** Generates matches in which the stronger player wins more often. */
 export function samplePlay(gameType: PlayableGameType): PlayOut {
   const chance = chanceOf(`matches of ${gameType}`);
   const formats = formatsFor(gameType).filter(({ modes }) => modes.includes('1v1'));
   const picks = hasHeroes(gameType) ? HERO_ROSTER : factionsFor(gameType);
   const decks = isDeckGame(gameType) ? SAMPLE_DECKS[gameType] : [];
 
-  /** Players have their favourites, and now and then try something else. */
+  /** Each player has up to three favourites, and sometimes plays something else. */
   const favourites = new Map<PlayerRecord, typeof picks>();
   function pickOf(player: PlayerRecord): string | null {
     if (picks.length === 0) return null;
@@ -57,7 +57,7 @@ export function samplePlay(gameType: PlayableGameType): PlayOut {
     finalHealth: null,
     combat: null,
   });
-  /** Everybody brings three heroes to a draft: one is banned, and one is left over. */
+  /** In a draft each player brings three heroes: one is played, one banned, and this one is left over. */
   const spares = () => chance.two(HERO_ROSTER).map(({ slug }) => slug);
   const strengthOf = ({ player, pick }: PlayedSeat) => ratingIn(player, gameType) + edgeOf(pick);
 

@@ -17,7 +17,7 @@ const NAMES = [
 const FIELD = 8;
 const ROUNDS = 3;
 
-/** Whoever has won as often plays each other next. */
+/** Pairs players with the same number of wins, as in Swiss rounds. */
 function playRounds(
   tournament: PastTournament,
   field: readonly PlayerRecord[],
@@ -53,7 +53,7 @@ function playRounds(
 const fieldOf = (pool: readonly PlayerRecord[], chance: Chance) =>
   shuffled(pool, () => chance.number(0, 9999) / 10_000).slice(0, FIELD);
 
-/** Small tournaments that are long over. */
+/** Matches of small tournaments in the past. */
 export function tournamentMatches(
   gameType: PlayableGameType,
   pool: readonly PlayerRecord[],

@@ -1,14 +1,14 @@
 import type { PlayerRecord } from '#shared/api/players';
 import { COMBAT_FIGURES, type Combat, type PlayedMatch } from '../played-match';
 
-/** Forty damage each way, and nothing else. */
+/** Forty damage dealt and received; all other figures are 0. */
 const combat = {
   ...(Object.fromEntries(COMBAT_FIGURES.map((figure) => [figure, 0])) as Combat),
   damageDealt: 40,
   damageReceived: 40,
 };
 
-/** A match of Dice Throne that the first of its players has won. */
+/** A match of Dice Throne that the first player has won. */
 export function playedMatch(
   id: string,
   [winner, ...losers]: readonly PlayerRecord[],
