@@ -10,7 +10,7 @@ test('an event on the last evening of a month belongs to it, whatever the clocks
   const service = await startTestService();
   const { publicEvents } = service.use(shopBook);
   const [event] = publicEvents();
-  if (!event) throw new Error('No shop holds an event');
+  if (!event) throw new Error('The sample data must contain a public event');
   const zone = eventTimeZone(event, event.shop);
   const today = dayIn(zone, service.use(clock).now());
   const next = new Date(Date.parse(`${today.slice(0, 7)}-01`) + 32 * DAY_MS);
