@@ -2,7 +2,7 @@ import type { ApiError } from '#shared/api/errors';
 import { SAFETY_CAPTURE_CONSENT_VERSION } from '#shared/evidence/consent';
 import { type Account, webcamEligible } from '../accounts/account';
 
-/** Why an account may not sit down at a table over webcams, or null. */
+/** The reason why this account may not join a webcam match, or null if it may. */
 export function admissionRefusal(account: Account, now: Date): ApiError | null {
   const { emailVerified, birthDate, safetyCaptureConsentVersion } = account;
   if (!emailVerified) return { error: 'Verify your email to play.', code: 'EMAIL_UNVERIFIED' };

@@ -6,7 +6,7 @@ import { clock } from '../core/clock';
 import { shopBook } from '../shops/shop-book';
 import { caller, startTestService } from '../testing/visitors';
 
-test('an event on the last evening of a month belongs to it, whatever the clocks of Greenwich say', async () => {
+test('an event on the last evening of a month counts for that month in its own time zone', async () => {
   const service = await startTestService();
   const { publicEvents } = service.use(shopBook);
   const [event] = publicEvents();

@@ -11,7 +11,7 @@ import { players } from '../players/players';
 import type { ShopEvent } from '../shops/shop';
 import { shopBook } from '../shops/shop-book';
 
-/** What the arena and its invitations ask for beside lobbies. */
+/** Figures and suggestions that the Play screen shows besides the lobbies. */
 export function arenaFacts({ http, use }: Ground) {
   const { now } = use(clock);
   const { present } = use(players);
@@ -19,7 +19,7 @@ export function arenaFacts({ http, use }: Ground) {
   const { publicEvents } = use(shopBook);
   const { all: houses } = use(houseBook);
   const { playsOf } = use(matchBook);
-  /** By the clocks of the place. */
+  /** Whether the event is in the current month, in its own time zone. */
   function isThisMonth(event: ShopEvent): boolean {
     const monthOf = (instant: Date) => dayIn(eventTimeZone(event, event.shop), instant).slice(0, 7);
     return monthOf(new Date(event.startDate)) === monthOf(now());

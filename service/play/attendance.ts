@@ -6,20 +6,20 @@ import { type RootConnection, rootNamespace } from '../realtime/root-namespace';
 import { lobbies } from './lobbies';
 import { type Lobby, memberOf } from './lobby-book';
 
-/** How long a seat is kept for somebody who isn't in the lobby, nor in its draft. */
+/** How long a seat is kept for a player none of whose windows shows the lobby or its draft. */
 const SEAT_KEPT_MS = 2 * MINUTE_MS;
 
-/** Tells who is away, and frees the seats of those who don't come, or don't come back. */
+/** Marks members as away when their connection is lost, and frees the seats of those who don't return in time. */
 export function attendance({ use }: Ground) {
   const time = use(clock);
   const { io } = use(rootNamespace);
   const { book, leave, tellAll } = use(lobbies);
-  /** The lobby that each window shows, or whose draft. */
+  /** Connection → the lobby or draft that its window shows. */
   const shown = new Map<RootConnection, Lobby>();
-  /** By the player's id. */
+  /** Player id → the function that cancels the timer for their seat. */
   const stopWaiting = new Map<string, () => void>();
 
-  /** Who has the application open elsewhere isn't there. */
+  /** Being connected isn't enough: one of the player's windows must show the lobby. */
   function isThere(player: PlayerRecord): boolean {
     const lobby = book.of(player);
     return [...shown].some(([{ data }, open]) => data.player === player && open === lobby);
@@ -51,7 +51,7 @@ export function attendance({ use }: Ground) {
   });
 
   return {
-    /** Has given the player a seat, and waits for them. */
+    /** Starts the timer for a player who has been given a seat but hasn't opened the lobby yet. */
     expect,
     arrive(connection: RootConnection): void {
       const { player } = connection.data;
@@ -60,7 +60,7 @@ export function attendance({ use }: Ground) {
       stopWaiting.get(player.id)?.();
       setAway(player, false);
     },
-    /** A window has gone elsewhere. The player's seat goes with the last that shows their lobby. */
+    /** The window has left the lobby. The player gives up the seat when no other window shows it. */
     depart(connection: RootConnection): void {
       const { player } = connection.data;
       shown.delete(connection);

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { Deck } from '#shared/api/decks';
 import { signInAs, startTestService } from '../testing/visitors';
 
-test('a deck starts with what its base has, until it goes without one', async () => {
+test("a deck's starting value comes from its base card, until that is removed", async () => {
   const { call } = signInAs(await startTestService(), 'MarloTinderbox');
   const first = async (type: string) =>
     (await call(`GET /api/tcg/swu/cards?type=${type}&pageSize=1`)).body.cards[0];
@@ -21,7 +21,7 @@ test('a deck starts with what its base has, until it goes without one', async ()
   expect(await change({ anchorCardId: null })).toMatchObject({ anchorCardId: null, startValue: null });
 });
 
-test('a deck has no more colours than its opponent can read', async () => {
+test("a deck's identity is limited in length, as every opponent receives it", async () => {
   const { call } = signInAs(await startTestService(), 'MarloTinderbox');
   const identity = ['W', 'W', 'x'.repeat(100_000), ...Array.from({ length: 5000 }, (_, index) => `${index}`)];
   const { body } = await call('POST /api/decks', { gameType: 'MTG', name: 'All of them', identity });

@@ -44,11 +44,11 @@ const SEEDS: readonly NewDeck[] = [
   },
 ];
 
-/** As many as any game has. */
+/** At least as many as any game has. */
 const IDENTITIES_MAX = 12;
 const IDENTITY_MAX = 40;
 
-/** It comes with every move of a match, and whoever plays against a deck has to read it. */
+/** The identity is sent with every state of a match, so its size must be limited. */
 function identityOf(given: unknown): string[] {
   const keys = Array.isArray(given)
     ? given.map(textOf).filter((key) => key && key.length <= IDENTITY_MAX)
@@ -56,7 +56,7 @@ function identityOf(given: unknown): string[] {
   return [...new Set(keys)].slice(0, IDENTITIES_MAX);
 }
 
-/** The decks that players keep, and bring to matches. */
+/** The players' decks. */
 export function decks({ http, use }: Ground) {
   const { now } = use(clock);
   const { cast, existing, onErased } = use(players);
@@ -84,7 +84,7 @@ export function decks({ http, use }: Ground) {
     return c.json<DeckList>({ decks: own, counts, private: isHidden });
   });
 
-  /** The deck as the editor's fields describe it, or a refusal with a message for each wrong one. */
+  /** Validates the fields of the editor. Refuses with a message for each invalid field. */
   function fieldsOf(given: UnknownRecord) {
     const { ok, name, description, errors } = validateDeck(given);
     if (!ok) throw new Refusal(400, Object.values(errors)[0] ?? 'Check the deck.', undefined, errors);
@@ -99,7 +99,7 @@ export function decks({ http, use }: Ground) {
     };
   }
 
-  /** What the card tells that the deck's player starts with: nothing when none is named, and "none" for null. */
+  /** The card that determines the player's starting value. An undefined id changes nothing, null removes the card. */
   function anchorOf(gameType: DeckGame, cardId: unknown): Partial<Deck> {
     const kind = deckStartKind(gameType);
     if (!kind || cardId === undefined) return {};

@@ -28,7 +28,7 @@ function draftOf(
   return { draft, moves: draft.moves, time, results, view };
 }
 
-test('both bring three, ban one of the other, and pick in the order that the roll gives', () => {
+test("each player brings three heroes, bans one of the opponent's, and picks in the order that the dice decide", () => {
   const { moves, time, results, view } = draftOf(DraftMode.DRAFT, { rolls: [2, 2, 5, 3, 1, 4] });
   for (const hero of ['monk', 'ninja', 'paladin']) {
     expect(moves.bringHero('ada', hero)).toBeUndefined();
@@ -68,7 +68,7 @@ test('both bring three, ban one of the other, and pick in the order that the rol
 });
 
 test.each([DraftMode.DRAFT, DraftMode.PICK, DraftMode.RANDOM])(
-  'a %s draft that nobody plays ends by itself, with heroes that could be played',
+  "a %s draft without any input ends by itself, with heroes from the players' collections",
   (mode) => {
     for (const collection of [HEROES, ['monk', 'ninja'], ['monk']]) {
       const { time, results } = draftOf(mode, { collection });
@@ -79,7 +79,7 @@ test.each([DraftMode.DRAFT, DraftMode.PICK, DraftMode.RANDOM])(
   },
 );
 
-test('a hero from the queue is played, also when the other player has yet to choose', () => {
+test('a hero chosen in the queue is played, even if the other player still has to choose', () => {
   const { moves, time, results, view } = draftOf(DraftMode.PICK, { rosters: [['ninja'], []] });
   expect(view('bea').players[0]).toMatchObject({ hasPicked: true, pickedCharacterId: null });
   moves.bringHero('bea', 'monk');
@@ -87,7 +87,7 @@ test('a hero from the queue is played, also when the other player has yet to cho
   expect(results).toMatchObject([{ picks: { ada: 'ninja', bea: 'monk' } }]);
 });
 
-test('a blind choice stays hidden until the reveal', () => {
+test('a blind pick is hidden from the opponent until the reveal', () => {
   const { moves, view } = draftOf(DraftMode.PICK);
   moves.bringHero('bea', 'ninja');
   expect(view('bea').players[1]).toMatchObject({ roster: ['ninja'], hasPicked: true });
@@ -98,7 +98,7 @@ test('a blind choice stays hidden until the reveal', () => {
   expect(view('ada')).toMatchObject({ phase: 'REVEAL', players: [{}, { pickedCharacterId: 'ninja' }] });
 });
 
-test('heroes from the queue are brought already', () => {
+test("heroes chosen in the queue don't have to be chosen again", () => {
   const three = ['monk', 'ninja', 'paladin'];
   expect(draftOf(DraftMode.DRAFT, { rosters: [three, three] }).view().phase).toBe('BAN_ROLL');
   expect(draftOf(DraftMode.PICK, { rosters: [['monk'], ['monk']] }).view().phase).toBe('CONFIRM');

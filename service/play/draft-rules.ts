@@ -5,7 +5,7 @@ import type { DraftPhase } from '#shared/lobby/draft-phases';
 import { isBlindDraft, remainingRoster, rosterLimit } from '#shared/lobby/draft-turns';
 import type { Clock } from '../core/clock';
 
-/** How long each phase waits for its players; rolls and the reveal are there to be seen. */
+/** The time limit of each phase; for rolls and the reveal, how long they are shown. */
 const PHASE_SECONDS: Readonly<Partial<Record<DraftPhase, number>>> = {
   ROSTER_SELECT: 60,
   BAN_ROLL: 3,
@@ -21,7 +21,7 @@ const TIE_SECONDS = 2;
 export interface Drafter {
   id: string;
   displayName: string;
-  /** What the player brings already: decks, or heroes from the queue. */
+  /** Ids of decks, or slugs of heroes, that the player chose before the draft. */
   roster: readonly string[];
   collection: readonly string[];
 }
@@ -29,10 +29,10 @@ export interface Drafter {
 interface DraftOptions {
   players: readonly [Drafter, Drafter];
   mode: DraftMode;
-  /** By deck id, in a draft of decks. */
+  /** The decks by id, for a draft of decks. */
   decks?: DraftState['decks'];
   time: Clock;
-  /** From 1 to 6. */
+  /** Returns a number from 1 to 6. */
   rollDie(): number;
   draw<T>(from: readonly T[]): T | undefined;
   onChange(): void;
@@ -40,21 +40,24 @@ interface DraftOptions {
 }
 
 export interface DraftResult {
-  /** The item that each player plays, by player id. */
+  /** Player id → the hero or deck that the player plays. */
   picks: Readonly<Record<string, string>>;
   bans: readonly string[];
-  /** All that was there to choose from. */
+  /** Everything that the players brought, including banned and unused items. */
   brought: readonly string[];
   firstPlayerId?: string;
 }
 
-/** Answers why a move isn't allowed, or nothing. */
+/** Makes a move. Returns the reason if it isn't allowed. */
 type Move<Args extends unknown[] = []> = (playerId: string, ...args: Args) => string | undefined;
 
 const NOT_YOUR_TURN = "It isn't your turn.";
 const NOT_ON_OFFER = 'That one is not on offer.';
 
-/** One draft from its first choice to its reveal. It makes a legal move for whoever lets the time run out. */
+/**
+ * Runs one draft from the first choice to the reveal. When a player's time is up, it makes a random legal move for
+ * them.
+ */
 export function startDraft(options: DraftOptions) {
   const { mode, time, rollDie, draw, onChange, onDone } = options;
   const isBlind = isBlindDraft({ selectionMode: mode });
@@ -125,7 +128,7 @@ export function startDraft(options: DraftOptions) {
   const haveRosters = () => state.players.every((player) => player.roster.length >= limitOf(player));
   const afterRosters = () => (isBlind ? confirm() : rollFor('BAN_ROLL'));
 
-  /** Both roll until one of them is higher; a tie stays on the table for a moment. */
+  /** Both players roll until one roll is higher; a tie is shown for a moment before the next roll. */
   function rollFor(phase: 'BAN_ROLL' | 'ORDER_ROLL'): void {
     const rolls: DraftRoll[] = state.players.map(({ id }) => ({ playerId: id, roll: rollDie() }));
     const [one, other] = rolls;
@@ -205,7 +208,7 @@ export function startDraft(options: DraftOptions) {
     const rival = rivalOf(playerId);
     if (state.phase !== 'BAN_PHASE' || playerId !== state.banFirstPlayerId || !rival) return NOT_YOUR_TURN;
     if (!rival.roster.includes(item)) return NOT_ON_OFFER;
-    // Whoever could bring only one keeps it, or nothing would be left to play.
+    // A player who could only bring one item keeps it despite the ban, or they would have nothing to play.
     if (rival.roster.length > 1) rival.bannedCharacterId = item;
     state.bannedCharacterIds.push(item);
     afterBan();
@@ -273,7 +276,7 @@ export function startDraft(options: DraftOptions) {
 
   return {
     moves,
-    /** As the player may see it: blind drafts hide the other's choice until the reveal. */
+    /** The draft as this player may see it: blind drafts hide the opponent's choice until the reveal. */
     viewOf(playerId: string): DraftState {
       const isOpen = !isBlind || state.phase === 'REVEAL' || state.phase === 'DONE';
       if (isOpen) return state;
@@ -282,7 +285,7 @@ export function startDraft(options: DraftOptions) {
       );
       return { ...state, players };
     },
-    /** The player has other heroes by now, which counts until both have brought theirs. */
+    /** Updates the heroes that the player can choose from. Only has an effect while heroes are being chosen. */
     collect(playerId: string, collection: readonly string[]): void {
       const player = playerOf(playerId);
       if (state.phase !== 'ROSTER_SELECT' || !player) return;

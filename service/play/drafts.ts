@@ -21,7 +21,7 @@ function drafterOf({ player, decks, heroes }: Member, ofDecks: boolean): Drafter
   return { ...named, roster: heroes, collection: shelfOf(player) };
 }
 
-/** The drafts in which the two players of a lobby settle what they play. */
+/** Drafts, in which the two players of a lobby choose what they play. */
 export function drafts({ use }: Ground) {
   const time = use(clock);
   const { io, handle } = use(rootNamespace);
@@ -29,7 +29,7 @@ export function drafts({ use }: Ground) {
   const { arrive } = use(attendance);
   const { isAwaited } = use(matchStart);
   const { onCollected } = use(profiles);
-  /** By the lobby's code. */
+  /** Lobby code → its draft. */
   const running = new Map<string, Draft>();
   const draftAt = (code: string) => running.get(code.toUpperCase());
 
@@ -43,7 +43,10 @@ export function drafts({ use }: Ground) {
   }
   onCollected((player) => running.get(book.of(player)?.code ?? '')?.collect(player.id, shelfOf(player)));
 
-  /** Answers why the lobby can't draft, or nothing. Whoever starts it is on the way there already. */
+  /**
+   * Starts the draft of a lobby, or returns the reason why it can't start. The client of `starter` already goes to the
+   * draft by itself.
+   */
   function start(lobby: Lobby, starter: PlayerRecord | null): string | undefined {
     const [one, other, ...more] = lobby.members;
     if (more.length > 0) return 'A draft is for two players. Start the game without one.';
@@ -77,7 +80,7 @@ export function drafts({ use }: Ground) {
     others(lobby, starter).emit('draft:starting', { lobbyCode: lobby.code });
   }
 
-  // Nobody drafts alone or is led to an empty table, and no lobby is left whose members have gone on.
+  // When a player leaves, the draft and its lobby end: the other player can't draft alone.
   onLeft((lobby, leaver) => {
     running.get(lobby.code)?.stop();
     if (!running.delete(lobby.code)) return;
@@ -90,7 +93,7 @@ export function drafts({ use }: Ground) {
     const { player } = connection.data;
     const refuse = (message: string) => connection.emit('draft:error', { message });
 
-    /** Shows the player where the draft stands, or brings them to the table when it is over. */
+    /** Sends the state of the draft or, when that is over, sends the player to the table. */
     function show(lobbyCode: string): void {
       const code = lobbyCode.toUpperCase();
       const draft = draftAt(code);
@@ -109,7 +112,7 @@ export function drafts({ use }: Ground) {
       <Value extends { lobbyCode: string }>(make: (draft: Draft, value: Value) => string | undefined) =>
       (value: Value) => {
         const draft = draftAt(value.lobbyCode);
-        // The other player may have ended it at the same moment.
+        // The opponent's move may have ended the draft just before this one arrived.
         if (!draft) return show(value.lobbyCode);
         const refusal = make(draft, value);
         if (refusal) refuse(refusal);

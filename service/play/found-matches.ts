@@ -14,33 +14,36 @@ import { lobbies } from './lobbies';
 import type { Member } from './lobby-book';
 import { matchStart, shelfOf } from './match-start';
 
-/** Somebody for whom an opponent was found. */
+/** A player for whom the queue has found an opponent. */
 export interface Found {
   player: PlayerRecord;
-  /** Of the window that searches, which alone is told of it: another one shows another game. */
+  /**
+   * The socket of the window that searches. Only this window is told, as the player's other windows may show another
+   * game.
+   */
   connectionId: string;
   wish: MatchmakingJoin;
-  /** As they were when the search began: the match can't do without them. */
+  /** The decks as they were when the search began, in case the player deletes one meanwhile. */
   decks: readonly Deck[];
 }
 
-/** The matches of those who found each other in the queue, and have agreed to play. */
+/** Turns pairs from the queue who have accepted their match into lobbies. */
 export function foundMatches({ use }: Ground) {
   const { io } = use(rootNamespace);
   const { book, beginWith, leave } = use(lobbies);
   const { expect } = use(attendance);
   const { isAwaited } = use(matchStart);
-  /** The last one of each player, by their id. */
+  /** Player id → their latest match from the queue. */
   const matches = new Map<string, MatchFound>();
 
   function memberOf({ player, wish: { roster }, decks }: Found): Member {
     const shelf = shelfOf(player);
-    // The opponent bans one of them, after which there must be others.
+    // Remove duplicates: the opponent bans one of these heroes, and another one must be left.
     const heroes = [...new Set(roster)].filter((slug) => shelf.includes(slug)).slice(0, BRING_COUNT);
     return { player, isReady: true, heroes, decks };
   }
 
-  /** Brings the two together in a lobby of their own. */
+  /** Opens a private lobby for the two players and starts their match or draft. */
   function open(pair: readonly [Found, Found]): void {
     const [{ wish }] = pair;
     const { gameType, format, queueType, selectionMode, deckMode } = wish;
@@ -48,7 +51,7 @@ export function foundMatches({ use }: Ground) {
     const lobby = book.open({
       title: 'Quick Match',
       visibility: LobbyVisibility.PRIVATE,
-      // As both wished: the rules of lobbies would turn random heroes into a draft.
+      // Don't use `soundSettings` here: it would turn random heroes into a draft.
       settings: {
         ...defaultLobbyConfig(gameType, format, tier),
         tier,
@@ -81,7 +84,7 @@ export function foundMatches({ use }: Ground) {
 
   return {
     open,
-    /** The match that was made while the player had no connection, if it still waits for them. */
+    /** A match that was made while the player was disconnected, if it can still be joined. */
     missed(player: PlayerRecord): MatchFound | undefined {
       const match = matches.get(player.id);
       const isOn = match && (book.of(player)?.code === match.lobbyCode || isAwaited(match.lobbyCode, player));

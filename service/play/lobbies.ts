@@ -32,7 +32,7 @@ interface Departure {
 
 type LeftListener = (lobby: Lobby, leaver: PlayerRecord) => void;
 
-/** The lobbies in which players meet before a match: who comes and goes, what is said, and how matches begin. */
+/** Lobbies, in which players gather before a match: joining, leaving, chat, and the start of the match. */
 export function lobbies({ use }: Ground) {
   const time = use(clock);
   const { byId } = use(accounts);
@@ -40,13 +40,13 @@ export function lobbies({ use }: Ground) {
   const { start, isAwaited } = use(matchStart);
   const book = lobbyBook(time);
   const whenLeft = new Set<LeftListener>();
-  /** Who may still come back, by their id. */
+  /** Player id → the lobby that they left recently and can return to. */
   const departures = new Map<string, Departure>();
 
   const everybodyIn = (lobby: Lobby) => io.to(idsOf(lobby));
   const tellAll = (lobby: Lobby) => everybodyIn(lobby).emit('lobby_state_update', lobbyState(lobby));
 
-  /** Of the service itself when nobody is named. */
+  /** Posts a chat message; without an author it is from the service itself. */
   function say(lobby: Lobby, text: string, author?: PlayerRecord): void {
     const id = randomUUID();
     if (author) lobby.messages.push({ id, author, text, at: time.now() });
@@ -88,8 +88,8 @@ export function lobbies({ use }: Ground) {
   }
 
   /**
-   * Where somebody sits who has left this lobby for that of the player. Two who accept each other's invitations at once
-   * would only change places.
+   * The player's own lobby, if the last member of `lobby` has just left for it. Two players who accept each other's
+   * invitations at the same time would otherwise only swap lobbies.
    */
   function crossedWith(player: PlayerRecord, lobby: Lobby): Lobby | null {
     const own = book.of(player) ?? departures.get(player.id)?.lobby;
@@ -97,14 +97,14 @@ export function lobbies({ use }: Ground) {
     return own && own !== lobby && isCrossed && lobby.members.length === 0 ? own : null;
   }
 
-  /** Answers the lobby, or why the player can't be in it. */
+  /** Returns the lobby, or the reason why the player can't join it. */
   function join(player: PlayerRecord, code: string): Lobby | ApiError {
     const account = byId(player.id);
     const refusal = account && admissionRefusal(account, time.now());
     if (refusal) return refusal;
     const lobby = book.find(code);
     if (!lobby) {
-      // Whoever lost the connection while the match began is brought to its table.
+      // The match may have started while the player was disconnected: send them to its table.
       if (isAwaited(code, player)) io.to(player.id).emit('game:ready', { roomCode: code });
       return { error: 'This lobby is closed.' };
     }
@@ -118,14 +118,14 @@ export function lobbies({ use }: Ground) {
     return lobby;
   }
 
-  /** Ends the lobby and opens the room of its match. */
+  /** Closes the lobby and opens the room of its match. */
   function begin(lobby: Lobby, terms: Omit<MatchTerms, 'settings'>): void {
     book.close(lobby);
     const { code, host, settings, members } = lobby;
     start({ code, host, settings, terms, players: members.map(({ player }) => player) });
   }
 
-  /** Whoever has no hero or deck of their own choice plays one that is drawn. */
+  /** Starts the match without a draft. Players who haven't chosen a hero or deck get a random one. */
   function beginWith(lobby: Lobby, chosen: Readonly<Record<string, string>> = {}): void {
     const { members, settings } = lobby;
     const forAll = settings.selectionMode === DraftMode.PICK && settings.characterSlug;
@@ -152,7 +152,7 @@ export function lobbies({ use }: Ground) {
 
   return {
     book,
-    /** Where the player sits, or else the lobby that is kept for them after they have left it. */
+    /** The player's current lobby, or else the one that they left recently and can return to. */
     lobbyOf(player: PlayerRecord): Lobby | null {
       const left = departures.get(player.id)?.lobby;
       return book.of(player) ?? (left && book.find(left.code) === left ? left : null);

@@ -18,10 +18,10 @@ import type { Written } from '../reports/reportable-messages';
 export interface Member {
   player: PlayerRecord;
   isReady: boolean;
-  /** Their connection is lost. */
+  /** True while the player's connection is lost. */
   isAway?: boolean;
   decks: readonly Deck[];
-  /** What the player brought along from the queue. */
+  /** Slugs of the heroes that the player chose in the queue. */
   heroes: readonly string[];
 }
 
@@ -29,13 +29,13 @@ export interface Lobby {
   readonly code: string;
   title: string;
   host: PlayerRecord | null;
-  /** Everybody may decide. */
+  /** True for lobbies in which every member may change the settings and start. */
   readonly isHostless: boolean;
   visibility: LobbyVisibility;
   settings: LobbySettings;
   /** In the order of their seats. */
   readonly members: Member[];
-  /** What players wrote, oldest first. */
+  /** Messages of players, oldest first. */
   readonly messages: Written[];
   readonly createdAt: Date;
 }
@@ -48,25 +48,25 @@ export const memberOf = (lobby: Lobby, player: PlayerRecord) =>
 export const idsOf = ({ members }: Lobby) => members.map(({ player }) => player.id);
 export const mayManage = ({ host }: Lobby, player: PlayerRecord) => !host || host === player;
 
-/** Whether the match can begin: a team that lacks a player can't play. */
+/** True if the match can start. All seats must be taken, as a team can't play without one of its players. */
 export function isEverybodyReady(lobby: Lobby): boolean {
   return lobby.members.length === seatsOf(lobby) && lobby.members.every(({ isReady }) => isReady);
 }
 
-/** Whether the decks that the member brings fit the lobby's way of choosing them. */
+/** True if the member's number of decks fits the deck mode of the lobby. */
 export function hasDecks(lobby: Lobby, { decks }: Member): boolean {
   return hasHeroes(gameOf(lobby)) || deckCountValid(lobby.settings.deckMode ?? 'select', decks.length);
 }
 
-/** Settings from outside, brought within what their game and match type allow. */
+/** Replaces settings that the game or match type doesn't allow. */
 export function soundSettings(given: LobbySettings): LobbySettings {
   const { gameType = 'DICE_THRONE', tier: wanted = given.ranked ? 'ranked' : 'unranked' } = given;
   const chosen = formatOrDefault(gameType, given.format)?.id ?? '';
   const isOpen = wanted !== 'ranked' || isTierAllowed(wanted, gameType, chosen);
-  // What moves ratings is played in a format that has a draft, or not at all.
+  // Ranked matches need a format with a draft. If the game has none, the match becomes unranked.
   const format = isOpen ? chosen : firstAllowedFormat(wanted, gameType);
   const tier = format === null ? 'unranked' : wanted;
-  // There are no tables of another shape.
+  // Only 1v1 and 2v2 exist, and 2v2 only for unranked matches of Dice Throne.
   const isTeamGame = given.mode === TeamMode.TEAMS && gameType === 'DICE_THRONE' && tier !== 'ranked';
   const shape = isTeamGame
     ? { mode: TeamMode.TEAMS, maxPlayers: 4 }
@@ -76,7 +76,7 @@ export function soundSettings(given: LobbySettings): LobbySettings {
     gameType,
     ...shape,
     characterSlug: given.characterSlug && isRosterHero(given.characterSlug) ? given.characterSlug : undefined,
-    // Only Dice Throne's dice are read by the camera.
+    // The camera can only read the dice of Dice Throne.
     ...(!hasHeroes(gameType) && { diceInputMethod: 'manual' as const }),
   };
   return coerceLobbySettings(tier, gameType, format ?? chosen, settings);
@@ -96,7 +96,7 @@ export function lobbyState(lobby: Lobby): LobbyState {
         id,
         displayName,
         isHost: id === host?.id,
-        // The host can't see who isn't there, and would begin without them.
+        // Shown as not ready while away, or the host would start the match without this player.
         isReady: member.isReady && !member.isAway,
         ...(!hasHeroes(gameOf(lobby)) && {
           decks: member.decks.map((deck) => ({ id: deck.id, name: deck.name, identity: deck.identity })),
@@ -124,7 +124,7 @@ export function lobbySummary(lobby: Lobby): LobbySummary {
 
 type NewLobby = Pick<Lobby, 'title' | 'settings'> & Partial<Pick<Lobby, 'host' | 'visibility'>>;
 
-/** Every open lobby, and who is in which: a player sits in one at a time. */
+/** All open lobbies. A player can be in only one at a time. */
 export function lobbyBook({ now }: Clock) {
   const lobbies = new Map<string, Lobby>();
 
@@ -148,7 +148,7 @@ export function lobbyBook({ now }: Clock) {
       return lobby;
     },
     close(lobby: Lobby): void {
-      // Another one may go by its code by now.
+      // The code may belong to a newer lobby by now.
       if (lobbies.get(lobby.code) === lobby) lobbies.delete(lobby.code);
     },
   };

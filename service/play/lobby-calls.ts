@@ -14,7 +14,7 @@ import { attendance } from './attendance';
 import { lobbies } from './lobbies';
 import { isFull, lobbySummary, soundSettings } from './lobby-book';
 
-/** Opens lobbies and lists them. */
+/** Calls that open and list lobbies. */
 export function lobbyCalls({ http, use }: Ground) {
   const { now } = use(clock);
   const { member, signedIn } = use(sessions);
@@ -44,7 +44,7 @@ export function lobbyCalls({ http, use }: Ground) {
     const body = await bodyFields(c);
     const { success, output: settings } = read(LobbySettings, body.settings);
     if (!success) throw new Refusal(400, 'A lobby needs its settings.');
-    // Somebody who is muted can still host, under the name that every lobby gets.
+    // The default title isn't a text of the player's own, so muted players can still host.
     const usual = `${player.displayName}'s Lobby`;
     const named = textOf(body.title).trim() || usual;
     const title = named === usual ? usual : cutText(spoken(player, named), LOBBY_NAME_MAX);

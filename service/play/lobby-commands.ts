@@ -28,12 +28,15 @@ import {
   soundSettings,
 } from './lobby-book';
 
-/** Life, timer and the like mean something else in another game, and start from its own. */
+/**
+ * The settings that can stay when the game changes. The others, such as health and timer, return to the new game's
+ * defaults.
+ */
 function forAnyGame({ settings: { tier, mode } }: Lobby): LobbySettings {
   return { ...(tier && { tier }), ...(mode && { mode }) };
 }
 
-/** Takes back what members have chosen that doesn't go with the settings any more. */
+/** Removes members' decks that don't fit the new settings, and their ready state if decks are missing now. */
 function tidyMembers(lobby: Lobby): void {
   const { format } = lobby.settings;
   for (const member of lobby.members) {
@@ -42,7 +45,10 @@ function tidyMembers(lobby: Lobby): void {
   }
 }
 
-/** The others were ready for what they had seen: another game, or one that counts, they have to look at first. */
+/**
+ * Applies the host's changes. When the game or the tier changes, the other members must confirm again that they are
+ * ready.
+ */
 function changeSettings(lobby: Lobby, changes: LobbySettings, host: PlayerRecord): void {
   const { tier } = lobby.settings;
   const isAnotherGame = changes.gameType !== undefined && changes.gameType !== gameOf(lobby);
@@ -53,14 +59,14 @@ function changeSettings(lobby: Lobby, changes: LobbySettings, host: PlayerRecord
   tidyMembers(lobby);
 }
 
-/** What players do in a lobby. */
+/** The socket commands of players in a lobby. */
 export function lobbyCommands({ use }: Ground) {
   const { handle } = use(rootNamespace);
   const { of: decksOf } = use(decks);
   const { book, join, say, tellAll, beginWith } = use(lobbies);
   const { arrive, depart } = use(attendance);
   const { spoken } = use(bans);
-  /** So that nobody floods the others' pages. */
+  /** Rate limit for chat messages. */
   const pace = attemptLimit(use(clock).now, {
     most: 20,
     withinMs: 10 * SECOND_MS,
@@ -78,7 +84,10 @@ export function lobbyCommands({ use }: Ground) {
     const { player } = connection.data;
     const refuse = (message: string) => connection.emit('lobby:error', { message });
 
-    /** For commands from within a lobby. Those that were waiting for the connection may come before the rejoin. */
+    /**
+     * Ignores commands of players who aren't in a lobby. After a reconnect, queued commands can arrive before the
+     * client has rejoined.
+     */
     const inLobby =
       <Value>(act: (lobby: Lobby, value: Value) => void) =>
       (value: Value) => {
@@ -92,7 +101,7 @@ export function lobbyCommands({ use }: Ground) {
         if ('error' in lobby) return lobby;
         arrive(connection);
         tellAll(lobby);
-        // Whoever comes back from a draft is brought to it again.
+        // A client that rejoins during a draft is sent back to the draft.
         if (isDrafting(lobby)) connection.emit('draft:starting', { lobbyCode: lobby.code });
         return { playerId: player.id, lobby: lobbyState(lobby) };
       },

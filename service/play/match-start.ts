@@ -8,22 +8,22 @@ import { gameRooms, type MatchTerms } from '../rooms/game-rooms';
 
 const SLUGS = HERO_ROSTER.map(({ slug }) => slug);
 
-/** Whoever hasn't told yet what stands on their shelf may choose from everything. */
+/** Players without a collection can choose from all heroes. */
 export const shelfOf = ({ collection }: PlayerRecord) => (collection.length > 0 ? collection : SLUGS);
 
 export const drawHero = (player: PlayerRecord) => drawFrom(shelfOf(player)) ?? '';
 
 interface AgreedMatch {
-  /** Of the lobby, which becomes the room's. */
+  /** The code of the lobby, which becomes the code of the room. */
   code: string;
   players: readonly PlayerRecord[];
-  /** Nobody in matches that the service made. */
+  /** Null for matches from the queue. */
   host: PlayerRecord | null;
   settings: LobbySettings;
   terms: Omit<MatchTerms, 'settings'>;
 }
 
-/** Where all roads into a match end: its room opens, and its players are told. */
+/** Opens the room of a match and sends its players there. Lobbies, drafts and the queue all end here. */
 export function matchStart({ use }: Ground) {
   const { io } = use(rootNamespace);
   const rooms = use(gameRooms);
@@ -34,7 +34,7 @@ export function matchStart({ use }: Ground) {
       const awaited = host ? [...players, host] : players;
       io.to(awaited.map(({ id }) => id)).emit('game:ready', { roomCode: code });
     },
-    /** Whether the player belongs to a match of this code, however they got lost on the way. */
+    /** True if a match with this code is open and the player belongs to it, for example after a reconnect. */
     isAwaited(code: string, { id }: PlayerRecord): boolean {
       const room = rooms.find(code);
       return room !== null && (room.hostId === id || room.playerIds.includes(id));

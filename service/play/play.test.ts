@@ -28,7 +28,7 @@ async function atTheDoor() {
 
 const SETTINGS = defaultLobbyConfig('DICE_THRONE', 'select-hero');
 
-test('a lobby leads two players to a table', async () => {
+test('two players get from a lobby to a table', async () => {
   const { host, guest, room } = await atTheDoor();
   const created = await host.call('POST /api/lobbies', { title: 'Tea', settings: SETTINGS });
   const { code } = created.body;
@@ -69,13 +69,13 @@ test('a lobby leads two players to a table', async () => {
   expect(room(code)).toMatchObject({ hostId: host.player.id, playerIds: [host.player.id, guest.player.id] });
   expect(room(code)?.terms.heroes).toMatchObject({ [host.player.id]: 'monk' });
 
-  // Whoever missed that is brought there when they come back to the lobby.
+  // A player who missed the event is sent to the table when they rejoin the lobby.
   const again = next(guest.socket, 'game:ready');
   expect(await guest.ask('join_lobby', { code })).toHaveProperty('error');
   expect(await again).toEqual({ roomCode: code });
 });
 
-test('two who accept the invitations of each other at once don’t only change places', async () => {
+test("two players who accept each other's invitations at the same time end up in one lobby", async () => {
   const { host, guest } = await atTheDoor();
   const [mine, theirs] = await Promise.all(
     [host, guest].map(async ({ call, ask }) => {
@@ -92,7 +92,7 @@ test('two who accept the invitations of each other at once don’t only change p
   expect(joined.lobby?.players.map(({ id }) => id)).toEqual([host.player.id, guest.player.id]);
 });
 
-test('a ranked match begins with its draft alone', async () => {
+test('a ranked match can only start with a draft', async () => {
   const { host, guest, room } = await atTheDoor();
   const settings = { ...defaultLobbyConfig('DICE_THRONE', 'bring3ban1'), tier: 'ranked' };
   const { code } = (await host.call('POST /api/lobbies', { settings })).body;
@@ -112,7 +112,7 @@ test('a ranked match begins with its draft alone', async () => {
   await drafting;
 });
 
-test('no settings make a ranked match of one without a draft', async () => {
+test('no combination of settings makes a match ranked without a draft', async () => {
   const { host } = await atTheDoor();
   const made = async (settings: object) => {
     const { code } = (await host.call('POST /api/lobbies', { settings, hostless: true })).body;
@@ -123,7 +123,7 @@ test('no settings make a ranked match of one without a draft', async () => {
   expect(await made({ ...ranked, gameType: 'OTHER' })).toMatchObject({ tier: 'unranked', ranked: false });
 });
 
-test('another game, or one that counts, starts with players who get ready for it', async () => {
+test('members must confirm again that they are ready when the game or the tier changes', async () => {
   const { host, guest } = await atTheDoor();
   const settings = { ...SETTINGS, tier: 'casual', startingHealth: 61 };
   const { code } = (await host.call('POST /api/lobbies', { settings })).body;
@@ -144,7 +144,7 @@ test('another game, or one that counts, starts with players who get ready for it
   expect(await changeOnceReady({ tier: 'ranked' })).toMatchObject({ players: [{}, { isReady: false }] });
 });
 
-test('a seat outlasts a short outage, and no longer one', async () => {
+test('a seat is kept during a short outage, but not during a long one', async () => {
   const { service, host, guest } = await atTheDoor();
   const { code } = (await host.call('POST /api/lobbies', { settings: SETTINGS })).body;
   await guest.ask('join_lobby', { code });
@@ -164,7 +164,7 @@ test('a seat outlasts a short outage, and no longer one', async () => {
     expect(lobby?.players[1]?.isReady).toBe(true);
   }
 
-  // Whoever starts the application anew is around again, and not in the lobby.
+  // A player who restarts the client is online again, but isn't in the lobby any more.
   guest.socket.disconnect();
   await expect.poll(isAround).toBe(false);
   guest.socket.connect();
@@ -173,7 +173,7 @@ test('a seat outlasts a short outage, and no longer one', async () => {
   expect(await seats()).toBe(1);
 });
 
-test('a player is in a lobby for as long as one of their windows shows it', async () => {
+test('a player stays in the lobby while at least one of their windows shows it', async () => {
   const { service, host, guest } = await atTheDoor();
   const { code } = (await host.call('POST /api/lobbies', { settings: SETTINGS })).body;
   const second = await visitor(service, 'MarloTinderbox');
@@ -189,7 +189,7 @@ test('a player is in a lobby for as long as one of their windows shows it', asyn
   expect(await seats()).toHaveLength(1);
 });
 
-test('a host who is gone to set up the camera finds the lobby as it was', async () => {
+test('a host who leaves to set up the camera can return to the unchanged lobby', async () => {
   const { service, host, guest } = await atTheDoor();
   const { code } = (await host.call('POST /api/lobbies', { settings: SETTINGS })).body;
   const join = async ({ ask }: typeof host) => ((await ask('join_lobby', { code })) as JoinLobbyAnswer).lobby;
@@ -213,7 +213,7 @@ test('a host who is gone to set up the camera finds the lobby as it was', async 
 test.each([
   ['heroes that are drawn', { selectionMode: 'random' }, ['monk', 'ninja']],
   ['one hero for all', { selectionMode: 'pick', characterSlug: 'treant' }, ['treant', 'treant']],
-])('a lobby without a host begins by itself, with %s', async (_, choice, heroes) => {
+])('a lobby without a host starts by itself, with %s', async (_, choice, heroes) => {
   const { host, guest, room } = await atTheDoor();
   const settings = { ...SETTINGS, tier: 'casual', ...choice };
   const { code } = (await host.call('POST /api/lobbies', { settings, hostless: true })).body;
@@ -230,7 +230,7 @@ test.each([
   expect(room(code)?.terms.heroes).toEqual({ [host.player.id]: heroes[0], [guest.player.id]: heroes[1] });
 });
 
-test('a lobby without a host leads into its draft, by whichever spelling of its code', async () => {
+test('a lobby without a host starts its draft, whatever the case of the code in the commands', async () => {
   const { service, host, guest } = await atTheDoor();
   const settings = defaultLobbyConfig('DICE_THRONE', 'bring3ban1');
   const { code } = (await host.call('POST /api/lobbies', { settings, hostless: true })).body;
@@ -242,7 +242,7 @@ test('a lobby without a host leads into its draft, by whichever spelling of its 
   host.socket.emit('draft:roster_select', { lobbyCode: code.toLowerCase(), characterId: 'monk' });
   expect(await changed).toMatchObject({ players: [{ roster: ['monk'] }, {}] });
 
-  // Heroes that are added in a window beside the draft can be brought at once.
+  // Heroes added to the collection in another window can be chosen in the draft at once.
   const restocked = next(host.socket, 'draft_state_update');
   const characterIds = ['monk', 'ninja', 'paladin', 'treant'];
   await host.call(`PUT /api/players/${host.player.id}/collection`, { characterIds });
@@ -252,7 +252,7 @@ test('a lobby without a host leads into its draft, by whichever spelling of its 
   await host.ask('join_lobby', { code });
   await ledBack;
 
-  // Both may skip the reveal, and the later one is no less on the way to the table.
+  // Both players may skip the reveal, and the second one must still be sent to the table.
   const isReady = next(guest.socket, 'game:ready');
   service.use(clock).advance(10 * MINUTE_MS);
   await isReady;
@@ -261,7 +261,7 @@ test('a lobby without a host leads into its draft, by whichever spelling of its 
   expect(await toldAgain).toEqual({ roomCode: code });
 });
 
-test('what is said in a lobby can be reported by those who read it there', async () => {
+test('messages in a lobby can be reported by its members', async () => {
   const { service, host, guest } = await atTheDoor();
   const { code } = (await host.call('POST /api/lobbies', { settings: SETTINGS })).body;
   for (const { ask } of [guest, host]) await ask('join_lobby', { code });
@@ -277,7 +277,7 @@ test('what is said in a lobby can be reported by those who read it there', async
   expect(await slowedDown).toHaveProperty('error');
 });
 
-test('who may not play over webcams gets no seat', async () => {
+test("players who may not use webcam play can't join a lobby", async () => {
   const { service, host } = await atTheDoor();
   const { code } = (await host.call('POST /api/lobbies', { settings: SETTINGS })).body;
   const newcomer = await visitor(service, 'NewtAtDawn');
@@ -297,12 +297,12 @@ const WISH: MatchmakingJoin = {
   confirmMatch: true,
 };
 
-test('the queue brings two together once both accept', async () => {
+test('the queue brings two players together when both accept', async () => {
   const { service, host, guest, room } = await atTheDoor();
   const proposals = [host, guest].map(({ socket }) => next(socket, 'matchmaking:pending'));
   await host.ask('matchmaking:join', WISH);
   await guest.ask('matchmaking:join', WISH);
-  // Their ratings lie apart, so it takes a while.
+  // The ratings differ, so the two are only matched after a while.
   service.use(clock).advance(22 * SECOND_MS);
   const [proposal] = (await Promise.all(proposals)) as [ProposedMatch];
   expect(proposal.opponent).toEqual({ displayName: 'MarloTinderbox', skillRating: 1200 });
@@ -322,12 +322,12 @@ test('the queue brings two together once both accept', async () => {
   for (const { socket } of [host, guest]) socket.emit('draft:start', { lobbyCode });
   expect(await drafting).toMatchObject({ phase: 'ROSTER_SELECT', selectionMode: 'draft' });
 
-  // Whoever had no connection when the match was made is told of it when they are back.
+  // A player who was disconnected when the match was made is told of it after reconnecting.
   const toldAgain = next(guest.socket, 'matchmaking:matched');
   expect(await guest.ask('matchmaking:resume', {})).toEqual({ resumed: true });
   expect(await toldAgain).toMatchObject({ lobbyCode, opponent: { displayName: 'JuniperVale' } });
 
-  // Another search gives the draft up, and nobody is led to an empty table.
+  // A new search ends the draft, and nobody is sent to a table without an opponent.
   const over = next(guest.socket, 'draft:error');
   await host.ask('matchmaking:join', WISH);
   expect(await over).toEqual({ message: 'JuniperVale left. This draft is over.' });
@@ -336,7 +336,7 @@ test('the queue brings two together once both accept', async () => {
   expect((await guest.call(`GET /api/lobbies/${lobbyCode}`)).status).toBe(404);
 });
 
-test('whatever a player brings from the queue, the draft leaves them something to play', async () => {
+test('whatever a player brings from the queue, they have a hero left after the draft', async () => {
   const { service, host, guest, room } = await atTheDoor();
   const decks = { ...WISH, gameType: 'MTG', format: 'standard', deckMode: 'bring3ban1' };
   const nobodys = { ...decks, deckIds: ['one', 'two', 'three'] };
@@ -358,7 +358,7 @@ test('whatever a player brings from the queue, the draft leaves them something t
   expect(room(lobbyCode)?.terms.heroes[host.player.id]).toBeTruthy();
 });
 
-test('nobody is paired with a player whose connection is lost', async () => {
+test("players whose connection is lost aren't matched", async () => {
   const { service, host, guest } = await atTheDoor();
   const searching = () =>
     service
@@ -373,7 +373,7 @@ test('nobody is paired with a player whose connection is lost', async () => {
   expect(searching()).toEqual([guest.player]);
 
   const proposals = [host, guest].map(({ socket }) => next(socket, 'matchmaking:pending'));
-  // Whoever starts the application anew is back as well, and doesn't search until they say so.
+  // A restarted client is connected again, but only searches after `matchmaking:resume`.
   host.socket.connect();
   await next(host.socket, 'connect');
   service.use(clock).advance(3 * SECOND_MS);
@@ -383,7 +383,7 @@ test('nobody is paired with a player whose connection is lost', async () => {
   await Promise.all(proposals);
 });
 
-test('a search belongs to the window that began last, which is never led to an earlier match', async () => {
+test('a new search in another window replaces the old one, and never leads to an earlier match', async () => {
   const { service, host, guest, room } = await atTheDoor();
   const wish = { ...WISH, gameType: 'MTG', format: 'standard' };
   const found = next(host.socket, 'matchmaking:matched') as Promise<MatchFound>;
@@ -394,7 +394,7 @@ test('a search belongs to the window that began last, which is never led to an e
   for (const { socket } of [host, guest]) socket.emit('matchmaking:accept', { matchId });
   expect(room((await found).lobbyCode)).toBeTruthy();
 
-  // Its table stays open long after the match.
+  // The room stays open after the match, but must not be offered again.
   await host.ask('matchmaking:join', wish);
   await host.ask('matchmaking:leave', {});
   expect(await host.ask('matchmaking:resume', {})).toEqual({ resumed: false });

@@ -26,7 +26,7 @@ import { isEverybodyReady } from './lobby-book';
 
 const CONFIRM_SECONDS = 20;
 const LOOK_AGAIN_MS = 3 * SECOND_MS;
-/** How long the place of somebody is kept whose connection is lost. */
+/** How long a disconnected player keeps their place in the queue. */
 const PLACE_KEPT_MS = MINUTE_MS;
 
 const SEARCHES_ELSEWHERE = 'You are searching in another window now.';
@@ -36,11 +36,11 @@ const WIDER_EACH_SECOND = 10;
 
 interface Seeker extends Found {
   since: number;
-  /** The match that was proposed to them. */
+  /** The match that was proposed to the player and isn't accepted by both yet. */
   proposal: Proposal | null;
   /**
-   * Keeps the place of somebody whose connection is lost, until they say that they search on: an application that was
-   * started anew doesn't.
+   * Cancels the timer that removes a disconnected player from the queue. Null while the client is searching: after a
+   * reconnect it must first send `matchmaking:resume`, as a restarted client doesn't search.
    */
   stopWaiting: (() => void) | null;
 }
@@ -52,20 +52,20 @@ interface Proposal {
   stopTimer(): void;
 }
 
-/** Clients tell random heroes alone by the mode; how else heroes are chosen follows from the format. */
+/** Only random heroes depend on `selectionMode`; otherwise the format decides how heroes are chosen. */
 function resolvedMode({ gameType, format, selectionMode = DraftMode.DRAFT }: MatchmakingJoin): DraftMode {
   if (!hasHeroes(gameType) || selectionMode === DraftMode.RANDOM) return selectionMode;
   return dtFormatToDraftMode(format) ?? selectionMode;
 }
 
-/** What both must want alike to be paired. */
+/** Two players are only matched if these values are equal. */
 const termsOf = ({ gameType, format, queueType, selectionMode, deckMode }: MatchmakingJoin) =>
   [gameType, format, queueType, selectionMode, deckMode].join();
 
-/** Whether the two may be paired, if their ratings allow it. */
+/** True if the two can be matched, apart from their ratings. */
 export const wantTheSame = (one: MatchmakingJoin, other: MatchmakingJoin) => termsOf(one) === termsOf(other);
 
-/** The queue that finds an opponent. */
+/** The matchmaking queue. */
 export function quickMatch({ use }: Ground) {
   const time = use(clock);
   const { byId } = use(accounts);
@@ -145,7 +145,7 @@ export function quickMatch({ use }: Ground) {
     }
   }
 
-  /** Lets whoever is left of the pair search on, told why. */
+  /** Withdraws a proposal. Both players search on, except for `leaving`, and are shown the notice. */
   function withdraw(proposal: Proposal, notice: string, leaving?: Seeker): void {
     proposal.stopTimer();
     for (const seeker of proposal.seekers) {
@@ -186,7 +186,7 @@ export function quickMatch({ use }: Ground) {
     const before = seekers.get(player.id);
     if (before) leave(before, before.connectionId === connectionId ? undefined : SEARCHES_ELSEWHERE);
     forget(player);
-    // Whoever looks for another match has walked away from the one that was agreed on.
+    // A player who searches again has given up the match that was made for them before.
     const seat = book.of(player);
     if (seat && isEverybodyReady(seat)) leaveLobby(player);
     const seeker: Seeker = {
@@ -219,7 +219,7 @@ export function quickMatch({ use }: Ground) {
       const seeker = seekers.get(player.id);
       return seeker?.connectionId === connection.id ? seeker : undefined;
     };
-    /** The seeker whose proposal is still the one that they answer. */
+    /** This connection's search, if the proposal that the player answers is still open. */
     const asked = (matchId: string) => {
       const seeker = own();
       return seeker?.proposal?.id === matchId ? { seeker, proposal: seeker.proposal } : null;
@@ -272,7 +272,7 @@ export function quickMatch({ use }: Ground) {
 
   return {
     isQueued: ({ id }: PlayerRecord) => seekers.has(id),
-    /** Who is searching, since when, and for what. */
+    /** All players who are searching, with their wishes and when they began. */
     searching: () => free().map(({ player, wish, since }) => ({ player, wish, since })),
   };
 }

@@ -7,13 +7,13 @@ import { players } from '../players/players';
 import { lobbies } from './lobbies';
 import { soundSettings } from './lobby-book';
 
-/** Lobbies in which made-up players wait for company. */
+/** Open lobbies in which sample players wait for an opponent. */
 export function sampleLobbies({ use }: Ground) {
   const { cast } = use(players);
   const { book, sitDown } = use(lobbies);
 
   function open(host: PlayerRecord, title: string, settings: LobbySettings | null): void {
-    // Whoever joins may have no camera set up yet.
+    // Manual dice input, so that players without a camera can join.
     const sound = settings && soundSettings({ ...settings, diceInputMethod: 'manual' });
     if (sound) sitDown(book.open({ title, host, settings: sound }), host);
   }
