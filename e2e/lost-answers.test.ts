@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { signInAs, startTestService } from '../service/testing/visitors';
-import { press, tells, visit } from './pages';
+import { press, visit } from './pages';
 import { openWindow } from './windows';
 
 const SHOP = 'crooked-lantern';
@@ -17,20 +17,20 @@ const loseAnswer = (page: Page, path: string) =>
     { times: 1 },
   );
 
-test('what the service made before the connection broke is there once, though it was sent again', async () => {
+test('an error message warns of a duplicate if the service may have created something before the connection broke', async () => {
   const service = await startTestService();
   const { call } = signInAs(service, 'MarloTinderbox');
   const page = await openWindow(service, 'MarloTinderbox');
+  const warning = page.getByRole('alert').filter({ hasText: 'It may have worked all the same' });
 
   await visit(page, `/store/${SHOP}/announcements`, 'Announcements');
   await press(page, 'New Announcement');
   await page.getByLabel('Title').fill('Soup until nine');
   await loseAnswer(page, `shops/${SHOP}/announcements`);
   await press(page, 'Add Announcement');
-  await page.getByRole('alert').filter({ hasText: 'Try again' }).waitFor();
-  await tells(page, 'Announcement added.', () => press(page, 'Add Announcement'));
+  await warning.waitFor();
   const { body: announcements } = await call(`GET /api/shops/${SHOP}/announcements`);
-  expect(JSON.stringify(announcements).split('Soup until nine')).toHaveLength(2);
+  expect(JSON.stringify(announcements)).toContain('Soup until nine');
 
   await visit(page, '/social/houses/new', 'Found a House');
   await page.getByLabel('House Name').fill('The Long Shots');
@@ -38,9 +38,7 @@ test('what the service made before the connection broke is there once, though it
   await press(page, 'Magic');
   await loseAnswer(page, 'groups');
   await press(page, 'Found this House');
-  await page.getByRole('alert').waitFor();
-  await press(page, 'Found this House');
-  await page.getByRole('heading', { level: 1, name: 'The Long Shots SHOT', exact: true }).waitFor();
+  await warning.waitFor();
   const { body: houses } = await call('GET /api/groups?mine=true');
-  expect(JSON.stringify(houses).split('"The Long Shots"')).toHaveLength(2);
+  expect(JSON.stringify(houses)).toContain('"The Long Shots"');
 });

@@ -17,7 +17,7 @@ import { useHouseStore } from './house-store';
 function ask<S extends Schema>(
   path: string,
   answer: S,
-  request: RequestInit & { failure: string; ignoresReason?: boolean },
+  request: RequestInit & { failure: string; ignoresReason?: boolean; creates?: boolean },
 ) {
   return callService(path, answer, { ...request, via: quietFetch });
 }
@@ -29,6 +29,7 @@ export async function createHouse(house: NewHouse): Promise<House> {
   const founded = await ask('/api/groups', House, {
     ...jsonRequest('POST', house),
     failure: 'Failed to create house',
+    creates: true,
   });
   const own = { ...founded, myRole: 'OWNER', myStatus: 'ACTIVE', pendingCount: 0 } as const;
   useHouseStore.setState(({ mine }) => ({ mine: mine && [...mine, own] }));
@@ -66,7 +67,11 @@ export async function leaveHouse(houseId: string): Promise<void> {
 }
 
 export async function postAnnouncement(houseId: string, announcement: AnnouncementChanges): Promise<void> {
-  const request = { ...jsonRequest('POST', announcement), failure: 'Failed to post announcement' };
+  const request = {
+    ...jsonRequest('POST', announcement),
+    failure: 'Failed to post announcement',
+    creates: true,
+  };
   await ask(housePath(houseId, 'announcements'), nothing, request);
   await store().loadAnnouncements(houseId);
 }
@@ -91,7 +96,7 @@ export async function deleteAnnouncement(houseId: string, id: string): Promise<v
 
 /** Returns the id of the event, or null if the answer doesn't contain it. */
 export async function createEvent(houseId: string, event: NewHouseEvent): Promise<string | null> {
-  const request = { ...jsonRequest('POST', event), failure: 'Failed to create event' };
+  const request = { ...jsonRequest('POST', event), failure: 'Failed to create event', creates: true };
   const answer = await ask(housePath(houseId, 'events'), NewHouseEventAnswer, request);
   await store().loadEvents(houseId);
   return answer.event?.id ?? null;

@@ -1,13 +1,12 @@
 import { madeBy, record } from '#shared/lib/reading';
 import { callService } from '../core/api/call-service';
-import { plainFetch } from '../core/api/plain-fetch';
 import { type AnswerCache, cachedRequest } from '../core/async/cached-request';
 import { useAnswer } from '../core/async/use-answer';
 
 const answers: AnswerCache<boolean> = new Map();
 
 function askForMaps(): Promise<boolean> {
-  return callService('/api/config/maps', record({ enabled: madeBy(Boolean) }), { via: plainFetch }).then(
+  return callService('/api/config/maps', record({ enabled: madeBy(Boolean) }), { via: fetch }).then(
     ({ enabled }) => enabled,
     () => false,
   );

@@ -2,8 +2,6 @@ import { Hono } from 'hono';
 import { bodyLimit } from 'hono/body-limit';
 import { cors } from 'hono/cors';
 import type { ApiError } from '#shared/api/errors';
-import { KNOWS_REQUEST_KEYS_HEADER } from '#shared/api/request-key';
-import { makeOnce } from './make-once';
 import { Refusal } from './refusal';
 import { wholeBody } from './whole-body';
 
@@ -17,10 +15,9 @@ function refuseBody(): never {
 /** Allows requests from every origin: the client's own page has the origin "null" when it is opened from a file. */
 export function createHttp(log: (text: string) => void): Hono {
   const http = new Hono();
-  http.use(cors({ origin: '*', maxAge: 600, exposeHeaders: ['Date', KNOWS_REQUEST_KEYS_HEADER] }));
+  http.use(cors({ origin: '*', maxAge: 600, exposeHeaders: ['Date'] }));
   http.use(bodyLimit({ maxSize: BODY_MAX_BYTES, onError: refuseBody }));
   http.use(wholeBody);
-  http.use(makeOnce());
   http.notFound((c) => c.json<ApiError>({ error: 'There is nothing here.' }, 404));
   http.onError((error, c) => {
     if (error instanceof Refusal) return c.json(error.body, error.status);

@@ -15,6 +15,14 @@ export function refusalName(body: unknown): string {
   return success ? output.error || output.code : '';
 }
 
+/**
+ * Adds to the error text of a request without a response that the service may have carried it out: sending it again could
+ * create a duplicate.
+ */
+export function lostAnswerText(text: string): string {
+  return `${text.replace(/\.$/, '')}. It may have worked all the same: look before you try again.`;
+}
+
 /** The service's own message for players; "" if there is none. */
 export function saidText(body: unknown): string {
   const { success, output } = read(Refusal, body);

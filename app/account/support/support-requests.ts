@@ -10,7 +10,6 @@ import { authedFetch } from '../../core/api/authed-fetch';
 import { callService, type FailedCall } from '../../core/api/call-service';
 import { jsonRequest } from '../../core/api/json-request';
 import { SERVER_ORIGIN } from '../../core/api/origin';
-import { plainFetch } from '../../core/api/plain-fetch';
 
 interface Sender {
   /** Send the request without a token, even if there is one. */
@@ -95,7 +94,7 @@ export async function submitSupportTicket(
   const request = draft.screenshot ? withFile(fields, draft.screenshot) : jsonRequest('POST', fields);
   return callService(TICKETS, SentTicketAnswer, {
     ...request,
-    via: guest ? plainFetch : authedFetch,
+    via: guest ? fetch : authedFetch,
     failure: FAILURE,
   }).then(
     (answer) => ({ ok: true, ticket: readOr(SupportTicket, answer.ticket, null) }),

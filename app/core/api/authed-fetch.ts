@@ -2,7 +2,6 @@ import { learnServiceTime } from '#shared/lib/now';
 import { sessionSignal, sessionToken } from '../session/session';
 import { readRecord } from './answers';
 import { isServiceUrl } from './origin';
-import { plainFetch } from './plain-fetch';
 import { notifyRefusal } from './refusals';
 
 function authHeader(): Record<string, string> {
@@ -24,7 +23,7 @@ export async function quietFetch(
   url: string,
   { outlivesSession = false, ...options }: ServiceRequest = {},
 ): Promise<Response> {
-  if (!isServiceUrl(url)) return plainFetch(url, options);
+  if (!isServiceUrl(url)) return fetch(url, options);
   const headers = new Headers(options.headers);
   for (const [name, value] of Object.entries(authHeader())) headers.set(name, value);
   const signals = [
@@ -32,7 +31,7 @@ export async function quietFetch(
     ...(options.signal ? [options.signal] : []),
   ];
   const signal = AbortSignal.any(signals);
-  const response = await plainFetch(url, { cache: 'no-store', ...options, headers, signal });
+  const response = await fetch(url, { cache: 'no-store', ...options, headers, signal });
   learnServiceTime(Date.parse(response.headers.get('Date') ?? ''));
   return response;
 }

@@ -1,4 +1,4 @@
-import { errorText } from '#shared/api/refusal';
+import { errorText, lostAnswerText } from '#shared/api/refusal';
 import { forgiving, type Read, read, type Schema } from '#shared/lib/reading';
 import { isRecord, type UnknownRecord } from '#shared/lib/records';
 import { SERVER_UNAVAILABLE } from './answers';
@@ -12,7 +12,9 @@ interface CallOptions extends RequestInit {
   ignoresReason?: boolean;
   /** The error text if there was no response. */
   noAnswer?: string;
-  /** Default: `authedFetch`. `plainFetch` sends no token. */
+  /** Sending the request twice would create a duplicate, so the text for a missing response warns of that. */
+  creates?: boolean;
+  /** Default: `authedFetch`. `fetch` sends no token. */
   via?: typeof authedFetch;
 }
 
@@ -44,12 +46,13 @@ export async function callService<S extends Schema>(
     failure = 'Something went wrong. Please try again.',
     ignoresReason = false,
     noAnswer = SERVER_UNAVAILABLE,
+    creates = false,
     via = authedFetch,
     ...request
   }: CallOptions = {},
 ): Promise<Read<S>> {
   const response = await via(SERVER_ORIGIN + path, request).catch(() => {
-    throw new FailedCall(noAnswer);
+    throw new FailedCall(creates ? lostAnswerText(noAnswer) : noAnswer);
   });
   const { ok, status } = response;
   // Not null if the body is incomplete: the service may send `null` as an answer.

@@ -1,7 +1,6 @@
 import { LegalDocument, type LegalDocumentKey, LegalSummary, LegalVersionAnswer } from '#shared/api/legal';
 import type { Read, Schema } from '#shared/lib/reading';
 import { callService } from './call-service';
-import { plainFetch } from './plain-fetch';
 
 const LEGAL_TIMEOUT_MS = 10_000;
 
@@ -14,7 +13,7 @@ function fetchLegalJson<S extends Schema>(
   cache: RequestCache = 'no-store',
 ): Promise<Read<S>> {
   const signal = AbortSignal.timeout(LEGAL_TIMEOUT_MS);
-  return callService(`/api/legal/${path}`, schema, { via: plainFetch, signal, cache });
+  return callService(`/api/legal/${path}`, schema, { via: fetch, signal, cache });
 }
 
 /** The version of the current terms, or null if the request failed. */

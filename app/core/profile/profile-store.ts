@@ -4,7 +4,6 @@ import { messageOf } from '../api/answers';
 import { quietFetch } from '../api/authed-fetch';
 import { callService } from '../api/call-service';
 import { jsonRequest } from '../api/json-request';
-import { plainFetch } from '../api/plain-fetch';
 import { getPlayer, patchPlayer, playerPath, putCollection } from '../api/player-requests';
 import { atOnce } from '../async/at-once';
 import { useAuthStore } from '../session/auth-store';
@@ -111,7 +110,7 @@ export const useProfileStore = createPlayerStore<ProfileStore>((set, get, ended)
       try {
         const record = await callService('/api/players', NewPlayer, {
           ...jsonRequest<CreatePlayerRequest>('POST', { displayName }),
-          via: plainFetch,
+          via: fetch,
           failure: 'Failed to create profile',
           ignoresReason: true,
         });

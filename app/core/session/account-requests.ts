@@ -10,7 +10,6 @@ import {
 import { nothing } from '#shared/lib/reading';
 import { callService, FailedCall } from '../api/call-service';
 import { jsonRequest } from '../api/json-request';
-import { plainFetch } from '../api/plain-fetch';
 import { authFlagsFromMe } from './age-flags';
 import type { AuthSlice } from './auth-state';
 
@@ -49,7 +48,7 @@ export const accountRequestActions: AuthSlice<RequestAction> = (set, get) => ({
   async requestPasswordReset(email) {
     const { message } = await callService('/api/auth/forgot-password', ForgotPasswordAnswer, {
       ...jsonRequest<ForgotPasswordRequest>('POST', { email }),
-      via: plainFetch,
+      via: fetch,
       failure: 'Could not send the reset link. Please try again shortly.',
     });
     return message || 'If an account exists for that email, a reset link is on its way.';

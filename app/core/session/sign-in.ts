@@ -8,7 +8,6 @@ import {
 import { either } from '#shared/lib/reading';
 import { callService } from '../api/call-service';
 import { jsonRequest } from '../api/json-request';
-import { plainFetch } from '../api/plain-fetch';
 import { refreshAfterSignIn } from './account-refresh';
 import { type AuthSlice, NOBODY, storedTosVersion } from './auth-state';
 import { attemptSignIn, cancelSignIn, sessionFromLogin } from './enter-session';
@@ -37,7 +36,7 @@ export const signInActions: AuthSlice<SignInAction> = (set, get) => {
       attemptSignIn(set, async () => {
         const answer = await callService('/api/auth/login', either(PendingDeletionAnswer, LoginResponse), {
           ...jsonRequest<LoginRequest>('POST', { username, password }),
-          via: plainFetch,
+          via: fetch,
           failure: 'Login failed',
         });
         return () => {
@@ -57,7 +56,7 @@ export const signInActions: AuthSlice<SignInAction> = (set, get) => {
         const { restoreToken, remember } = restore;
         const answer = await callService('/api/auth/restore-account', LoginResponse, {
           ...jsonRequest<RestoreAccountRequest>('POST', { restoreToken }),
-          via: plainFetch,
+          via: fetch,
           failure: 'Could not restore the account.',
         });
         return () => enter(answer, remember);

@@ -4,7 +4,6 @@ import { normalizePostalCode } from '#shared/account/postal-code';
 import { type LoginRequest, LoginResponse, type RegisterRequest } from '#shared/api/accounts';
 import { callService, isRefusal } from '../api/call-service';
 import { jsonRequest } from '../api/json-request';
-import { plainFetch } from '../api/plain-fetch';
 import { ageFlagsFromBirthDate } from './age-flags';
 import { type AuthSlice, storedOnboarding } from './auth-state';
 import { attemptSignIn, sessionFromLogin } from './enter-session';
@@ -20,7 +19,7 @@ export const signUpActions: AuthSlice<'register' | 'completeOnboarding'> = (set,
     try {
       return await callService('/api/auth/register', LoginResponse, {
         ...jsonRequest('POST', request),
-        via: plainFetch,
+        via: fetch,
         failure: 'Registration failed',
       });
     } catch (error) {
@@ -30,7 +29,7 @@ export const signUpActions: AuthSlice<'register' | 'completeOnboarding'> = (set,
       // 409 after a lost answer: if this password signs in, the account is the one we just created.
       return await callService('/api/auth/login', LoginResponse, {
         ...jsonRequest<LoginRequest>('POST', { username, password }),
-        via: plainFetch,
+        via: fetch,
       }).catch(() => {
         unanswered = content;
         throw error;

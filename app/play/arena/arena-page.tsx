@@ -3,7 +3,6 @@ import { LobbyCounts } from '#shared/api/lobbies';
 import { isOneOf } from '#shared/lib/records';
 import { useLacksPack } from '../../content/games/installed-games';
 import { callService } from '../../core/api/call-service';
-import { plainFetch } from '../../core/api/plain-fetch';
 import { usePolled } from '../../core/async/use-polled';
 import { useTopOnChange } from '../../core/dom/use-top-on-change';
 import { PageBanner } from '../../core/kit/banner/page-banner';
@@ -27,7 +26,7 @@ const VIEW_OPTIONS: readonly { value: View; label: string }[] = [
 const COUNT_MS = 15_000;
 
 async function fetchLiveGames(): Promise<number | null> {
-  const counts = await callService('/api/lobbies/counts', LobbyCounts, { via: plainFetch }).catch(() => null);
+  const counts = await callService('/api/lobbies/counts', LobbyCounts, { via: fetch }).catch(() => null);
   return counts?.activeGames ?? null;
 }
 

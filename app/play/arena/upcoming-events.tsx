@@ -5,7 +5,6 @@ import { formatEventWhen } from '#shared/events/event-when';
 import { round1, twoDigits } from '#shared/lib/numbers';
 import { eventTimeZone } from '#shared/times/zones';
 import { callService } from '../../core/api/call-service';
-import { plainFetch } from '../../core/api/plain-fetch';
 import { useAnswer } from '../../core/async/use-answer';
 import { ListRow } from '../../core/kit/cards/list-row';
 import { Panel } from '../../core/kit/layout/panel';
@@ -17,7 +16,7 @@ const SHOWN = 4;
 async function fetchEvents(isSignedIn: boolean): Promise<readonly ArenaEvent[]> {
   const area = isSignedIn ? await fetchMyArea() : null;
   const query = area ? `?sort=date&lat=${area.lat}&lng=${area.lng}` : '';
-  return (await callService(`/api/events${query}`, EventsAnswer, { via: plainFetch })).events;
+  return (await callService(`/api/events${query}`, EventsAnswer, { via: fetch })).events;
 }
 
 export function UpcomingEvents() {

@@ -1,12 +1,11 @@
 import { LobbySummary } from '#shared/api/lobbies';
 import { anything, list, readOr } from '#shared/lib/reading';
 import { callService } from '../../core/api/call-service';
-import { plainFetch } from '../../core/api/plain-fetch';
 
 const PUBLIC = '/api/lobbies?visibility=public';
 
 async function fetchLobbies(path: string): Promise<LobbySummary[] | null> {
-  const answer = await callService(path, anything, { via: plainFetch }).catch(() => undefined);
+  const answer = await callService(path, anything, { via: fetch }).catch(() => undefined);
   // There was no answer, or it was incomplete.
   return answer === undefined ? null : readOr(list(LobbySummary), answer, []);
 }

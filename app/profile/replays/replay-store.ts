@@ -158,7 +158,11 @@ export const useReplayStore = createPlayerStore<ReplayStore>((set, get, ended) =
     },
 
     async saveReel(reel) {
-      const request = { ...jsonRequest<NewReel>('POST', reel), failure: 'Could not save the reel.' };
+      const request = {
+        ...jsonRequest<NewReel>('POST', reel),
+        failure: 'Could not save the reel.',
+        creates: true,
+      };
       // Without a reel in the answer, it was saved nevertheless. The list is reloaded when its page is opened.
       const saved = await callService('/api/reels', optional(Reel), request);
       if (saved) set(({ reels }) => ({ reels: reels && [saved, ...reels] }));

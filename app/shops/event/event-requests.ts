@@ -3,7 +3,6 @@ import { EventCounts, EventRegistration, PublicEventDetail } from '#shared/api/s
 import { nothing, record } from '#shared/lib/reading';
 import { callService, FailedCall } from '../../core/api/call-service';
 import { jsonRequest } from '../../core/api/json-request';
-import { plainFetch } from '../../core/api/plain-fetch';
 import { type AnswerCache, cachedRequest } from '../../core/async/cached-request';
 import { NETWORK_ERROR } from '../network-error';
 
@@ -50,7 +49,7 @@ const heroNames: AnswerCache<Readonly<Record<string, string>>> = new Map();
 /** What the service calls its heroes, by slug. It is asked once; without an answer slugs have to do. */
 export function fetchHeroNames(): Promise<Readonly<Record<string, string>>> {
   return cachedRequest(heroNames, 'names', Infinity, () =>
-    callService('/api/encyclopedia/names', HeroNames, { via: plainFetch }).then(
+    callService('/api/encyclopedia/names', HeroNames, { via: fetch }).then(
       ({ names }) => Object.fromEntries(names.map(({ slug, name }) => [slug, name])),
       () => ({}),
     ),

@@ -4,7 +4,6 @@ import { list, nothing, orNull, record, type Schema } from '#shared/lib/reading'
 import type { ShopReportReason } from '#shared/shops/shop-labels';
 import { callService, FailedCall } from '../../core/api/call-service';
 import { jsonRequest } from '../../core/api/json-request';
-import { plainFetch } from '../../core/api/plain-fetch';
 
 const pathOf = (shopId: string, rest = '') => `/api/shops/${encodeURIComponent(shopId)}${rest}`;
 
@@ -20,7 +19,7 @@ export async function fetchShop(shopId: string, signal?: AbortSignal): Promise<S
 }
 
 export async function fetchShopTournaments(shopId: string) {
-  return (await callService(pathOf(shopId, '/tournaments'), ShopTournamentsAnswer, { via: plainFetch }))
+  return (await callService(pathOf(shopId, '/tournaments'), ShopTournamentsAnswer, { via: fetch }))
     .tournaments;
 }
 

@@ -98,6 +98,7 @@ function ShopForm({ prefill, onDone }: ShopFormProps) {
         ...jsonRequest('POST', shopFormPayload(values)),
         failure: 'Failed to submit. Please try again.',
         noAnswer: NETWORK_ERROR,
+        creates: true,
       });
       onDone(id);
     });

@@ -33,6 +33,7 @@ export interface FailedFeedCall {
 export type FeedResult<Answer = unknown> = ({ ok: true } & Answer) | FailedFeedCall;
 
 interface FeedCall extends RequestInit {
+  creates?: boolean;
   /** The field whose limit is mentioned if the text is too long. */
   field?: LimitedField;
 }
@@ -42,11 +43,11 @@ function feedRequest<S extends Schema<object | undefined>>(
   answer: S,
   { field, ...request }: FeedCall = {},
 ): Promise<FeedResult<Read<S>>> {
-  return callService(`/api${path}`, answer, request).then(
+  return callService(`/api${path}`, answer, { noAnswer: 'Could not reach the server.', ...request }).then(
     (found) => ({ ok: true, ...found }),
-    ({ status, body }: FailedCall) => ({
+    ({ status, body, message }: FailedCall) => ({
       ok: false,
-      error: status === 0 ? 'Could not reach the server.' : feedErrorMessage(body.code, status, field),
+      error: status === 0 ? message : feedErrorMessage(body.code, status, field),
       code: textOf(body.code) || null,
       status,
     }),
@@ -83,7 +84,7 @@ export function createFeedPost(feed: FeedRef, { title, body, gameType, shopId }:
     ...(gameType && { gameType }),
     ...(shopId && { asShopId: shopId }),
   });
-  return feedRequest(postsPath(feed), FeedPostAnswer, request);
+  return feedRequest(postsPath(feed), FeedPostAnswer, { ...request, creates: true });
 }
 
 export const updateFeedPost = (postId: string, changes: PostChanges) =>
@@ -98,7 +99,11 @@ export const listPostComments = (postId: string, cursor?: string | null) =>
 /** As with posts, the answer may lack the comment. */
 export function createPostComment(postId: string, body: string) {
   const request = jsonRequest<NewCommentRequest>('POST', { body });
-  return feedRequest(commentsPath(postId), FeedCommentAnswer, { ...request, field: 'comment' });
+  return feedRequest(commentsPath(postId), FeedCommentAnswer, {
+    ...request,
+    field: 'comment',
+    creates: true,
+  });
 }
 
 export function updateComment(commentId: string, changes: CommentChanges) {

@@ -4,7 +4,6 @@ import { MINUTE_MS } from '#shared/lib/dates';
 import { deviceNow } from '#shared/lib/now';
 import { singleFlight } from '#shared/lib/single-flight';
 import { callService } from '../../core/api/call-service';
-import { plainFetch } from '../../core/api/plain-fetch';
 import { createPlayerStore } from '../../core/session/player-store';
 
 const FEED_CACHE_MS = 5 * MINUTE_MS;
@@ -33,7 +32,7 @@ function kept<T>(request: () => Promise<T | null>): Kept<T> {
   };
 }
 
-const fetchFeed = () => callService('/api/feed', HomeFeed, { via: plainFetch }).catch(() => null);
+const fetchFeed = () => callService('/api/feed', HomeFeed, { via: fetch }).catch(() => null);
 
 async function fetchLocalEvents(): Promise<LocalEvent[] | null> {
   const answer = await callService('/api/feed/events', LocalEventsAnswer).catch(() => null);

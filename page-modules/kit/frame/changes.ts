@@ -2,7 +2,7 @@ import { announce, listenToPage } from '#modules/kit/dom/announce';
 import { refuseField } from '#modules/kit/pieces/field-care';
 import { type Message, message } from '#modules/kit/pieces/notices';
 import { toast } from '#modules/kit/pieces/toast';
-import { errorText } from '#shared/api/refusal';
+import { errorText, lostAnswerText } from '#shared/api/refusal';
 import type { Markup } from '#shared/lib/markup';
 import type { ApiResult } from './host-api';
 import { kept } from './kept';
@@ -155,7 +155,7 @@ async function carryOut<Data, Context extends Ground>(
     if (given.refused?.(answer, context, data)) return;
     const { failure } = given;
     const text = typeof failure === 'string' ? errorText(answer.data, failure) : failure(answer, data);
-    return tell({ tone: 'error', text });
+    return tell({ tone: 'error', text: answer.isLost ? lostAnswerText(text) : text });
   }
   if (!frame.isOpen) return;
   const hasTold = listenToPage();

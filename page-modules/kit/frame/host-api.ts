@@ -6,6 +6,8 @@ export interface ApiResult {
   ok: boolean;
   status: number;
   data: unknown;
+  /** A POST that got no answer. The service may have carried it out. */
+  isLost?: boolean;
 }
 
 export type HostRequest<Args extends unknown[]> = (...args: Args) => Promise<ApiResult>;
@@ -22,12 +24,12 @@ export function hostRequest<Args extends unknown[]>(request: unknown): HostReque
   return async (...args) => {
     try {
       const answer: unknown = typeof request === 'function' ? await request(...args) : null;
-      if (isRecord(answer))
+      if (isRecord(answer) && (answer.ok === true || Number(answer.status) > 0))
         return { ok: answer.ok === true, status: Number(answer.status) || 0, data: answer.data ?? null };
     } catch (error) {
       console.error('The request function of a host has thrown an error', error);
     }
-    return { ok: false, status: 0, data: null };
+    return { ok: false, status: 0, data: null, ...(args[0] === 'POST' && { isLost: true }) };
   };
 }
 

@@ -3,7 +3,6 @@ import { JoinableTournament } from '#shared/api/tournaments';
 import { isSafeId } from '#shared/lib/ids';
 import { isJoinCode } from '#shared/shops/shop-tournaments';
 import { callService, FailedCall } from '../../../core/api/call-service';
-import { plainFetch } from '../../../core/api/plain-fetch';
 
 const byId = (id: string) =>
   callService(`/api/tournament/tournaments/${encodeURIComponent(id)}`, JoinableTournament);
@@ -16,7 +15,7 @@ export async function fetchJoinTournament(idOrCode: string): Promise<JoinableTou
     const isUnknown = error instanceof FailedCall && error.status === 404;
     if (!isUnknown || !isJoinCode(idOrCode)) throw error;
     const path = `/api/tournament/by-join/${encodeURIComponent(idOrCode)}`;
-    const { id } = await callService(path, JoinCodeAnswer, { via: plainFetch });
+    const { id } = await callService(path, JoinCodeAnswer, { via: fetch });
     if (!isSafeId(id)) throw error;
     return byId(id);
   }
