@@ -33,7 +33,7 @@ const pass = () => act(() => vi.advanceTimersByTimeAsync(1000));
 
 async function openPage(profile: object) {
   const found = migrateMonitoringProfile(profile);
-  if (!found) throw new Error('That is no profile');
+  if (!found) throw new Error('migrateMonitoringProfile rejected the profile');
   useMonitoringStore.setState({ profile: found });
   const page = render(<BroadcastPage />);
   await pass();
@@ -43,7 +43,7 @@ async function openPage(profile: object) {
 const area = { x: 0.25, y: 0.25, width: 0.5, height: 0.5 };
 const zone = { ...newTableZone('dice', 'Dice', area), overlapTolerance: 0 };
 
-test('viewers see the cameras over the table, each as it is turned, and never the face', async () => {
+test('viewers see all board cameras with their orientation, but not the face camera', async () => {
   const { host, redraw } = await openPage({
     cameras: [
       { purpose: 'portrait', deviceId: 'f1' },
@@ -68,13 +68,13 @@ test('viewers see the cameras over the table, each as it is turned, and never th
   expect(cameras.on()).toEqual([]);
 });
 
-test('without any camera there is a word instead', async () => {
+test('without a board camera a notice is shown', async () => {
   const { host } = await openPage({ cameras: [{ purpose: 'portrait', deviceId: 'f1' }] });
   expect(host.textContent).toContain('No camera configured');
   expect(cameras.on()).toEqual([]);
 });
 
-test('areas of the table are outlined with their margin, until they are hidden', async () => {
+test('zones are outlined with their tolerance until they are hidden', async () => {
   const disabled = { ...zone, enabled: false };
   const wide = { ...zone, overlapTolerance: 0.05 };
   await openPage({ cameras: [{ deviceId: 'c1', zones: [zone, disabled, wide] }] });
@@ -95,7 +95,7 @@ test('areas of the table are outlined with their margin, until they are hidden',
 test.each([
   ['the only camera of an older setup', { cameraDeviceId: 'c2' }, 'c2', 0],
   ['a camera without areas of its own', { cameras: [{ deviceId: 'c1' }], zones: [zone] }, 'c1', 2],
-])('%s is shown with those of the setup', async (_, profile, camera, count) => {
+])('%s is shown with the zones of the profile', async (_, profile, camera, count) => {
   await openPage(profile);
   expect(cameras.on()).toEqual([camera]);
   expect(outlines).toHaveLength(count);

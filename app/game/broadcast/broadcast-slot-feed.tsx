@@ -19,7 +19,7 @@ export function BroadcastSlotFeed({ slot, areZonesShown }: BroadcastSlotFeedProp
   const [{ width, height }, setSize] = useState(FEED);
   const canvas = useRef<HTMLCanvasElement>(null);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a canvas of another size is empty.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: resizing a canvas clears it, so it must be drawn again.
   useLayoutEffect(() => {
     if (canvas.current) drawZoneOutlines(canvas.current, areZonesShown ? slot.zones : []);
   }, [slot.zones, areZonesShown, width, height]);

@@ -6,7 +6,7 @@ import { toBroadcastSnapshot } from './broadcast-snapshot';
 /** Runs a raw state through the `GameState` schema first, as the client does with what the service sends. */
 const snapshotOf = (sent: object) => toBroadcastSnapshot(parse(GameState, { roomCode: 'HERO', ...sent }));
 
-test('viewers learn nothing but what the overlay may show', () => {
+test('the snapshot contains only what viewers may see', () => {
   const player = {
     id: 'ada',
     displayName: 'Ada',
@@ -28,7 +28,7 @@ test('viewers learn nothing but what the overlay may show', () => {
   expect(toBroadcastSnapshot(null)).toBeNull();
 });
 
-test('however large a match is, the main process lets it pass', () => {
+test('the snapshot of a huge match stays within the limits of the main process', () => {
   const long = 'x'.repeat(100);
   const statusEffects = Array.from({ length: 20 }, () => ({ definitionId: 'burn', name: long, stacks: 1 }));
   const players = Array.from({ length: 10 }, (_, seat) => ({

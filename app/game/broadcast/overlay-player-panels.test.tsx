@@ -55,7 +55,7 @@ test.each([
   expect(text()).toBe(ofNobody);
 });
 
-test('a portrait that is nowhere gives way to a letter', () => {
+test('a portrait that can’t be loaded is replaced by the hero’s initial', () => {
   show('character_portrait');
   const { host } = draw(match(seat('ada', { characterId: '' }), seat('bea')));
   const portraits = () => [...host.querySelectorAll('.qlmr-cast__portrait')];
@@ -69,7 +69,7 @@ test('a portrait that is nowhere gives way to a letter', () => {
   expect(portraits()[0]?.getAttribute('src')).toContain('barbarian');
 });
 
-test('health stays within its bar', () => {
+test('health above the maximum doesn’t overflow its bar', () => {
   show('scoreboard');
   const { host } = draw(
     match(seat('a'), seat('b', { health: 60 }), seat('c', { health: -1 }), seat('d', { maxHealth: 0 })),
@@ -78,7 +78,7 @@ test('health stays within its bar', () => {
   expect(bars.map(({ style }) => style.inlineSize)).toEqual(['60%', '100%', '0%', '0%']);
 });
 
-test('the clock counts while there are players, for each match anew', async () => {
+test('the match clock runs while there are players and restarts for each match', async () => {
   vi.useFakeTimers();
   show('timer');
   const { text, show: change } = draw(match(seat('ada')), 'ROOM1');
@@ -94,7 +94,7 @@ test('the clock counts while there are players, for each match anew', async () =
   expect(text()).toBe('00:00');
 });
 
-test('the master switch hides all that is chosen', () => {
+test('switching the overlay off hides all elements', () => {
   show(...Object.values(OverlayWidget));
   useOverlayPrefsStore.getState().setOverlayVisible(false);
   expect(draw(match(seat('ada'))).text()).toBe('');

@@ -12,7 +12,7 @@ async function openWindow() {
 
 beforeEach(() => localStorage.clear());
 
-test('what the player chose is found again', async () => {
+test('settings are restored in a new window', async () => {
   const prefs = await openWindow();
   expect(prefs()).toMatchObject({ activeLayout: 'full_stats', isOverlayVisible: true, customPresets: [] });
   expect([...prefs().visibleElements]).toEqual(FULL);
@@ -29,7 +29,7 @@ test('what the player chose is found again', async () => {
   expect(again().visibleElements.size).toBe(0);
 });
 
-test('presets of the player’s own are kept side by side, whatever their names', async () => {
+test('custom presets with the same name are kept separately', async () => {
   const prefs = await openWindow();
   prefs().applyPreset('replay_view');
   prefs().saveCustomPreset('Finals');
@@ -68,7 +68,7 @@ test.each([
     { visibleElements: ['timer', 'clock', 3], customPresets: [null, preset] },
     { visibleElements: ['timer'], customPresets: [preset] },
   ],
-])('stored preferences with %s keep what is sound', async (_, stored, sound) => {
+])('invalid parts of stored preferences are replaced by defaults: %s', async (_, stored, sound) => {
   localStorage.setItem(KEY, typeof stored === 'string' ? stored : JSON.stringify(stored));
   const { activeLayout, visibleElements, customPresets, isOverlayVisible } = (await openWindow())();
   expect({ activeLayout, visibleElements: [...visibleElements], customPresets, isOverlayVisible }).toEqual({

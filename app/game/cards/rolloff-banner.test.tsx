@@ -35,7 +35,7 @@ beforeEach(() => {
   fakeConnection.tell('game:state', STATE);
 });
 
-test('the players roll until one has won, and look it up when they want', async () => {
+test('after a tie the players roll again, and the result can be opened later', async () => {
   const { host } = render(<Table />);
   tell('game:rolloff_started', ROLLING);
   await press('rock');
@@ -52,14 +52,14 @@ test('the players roll until one has won, and look it up when they want', async 
   expect(host.textContent).toContain('BEA Wins the Roll-Off BEA choose to play or draw first.');
 });
 
-test('a banner that was closed stays so', async () => {
+test('a closed banner stays closed when a roll-off starts', async () => {
   const { host } = render(<Table />);
   await press('Close roll-off banner');
   tell('game:rolloff_started', ROLLING);
   expect(host.textContent).toBe('Who goes first');
 });
 
-test('whoever comes back to a match that has begun is not told again', () => {
+test('the banner isn’t shown when rejoining a match whose roll-off is settled', () => {
   fakeConnection.tell('game:state', {
     ...STATE,
     rolloff: { ...ROLLING, submissions: [], result: { winnerId: 'ada' } },

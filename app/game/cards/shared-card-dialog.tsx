@@ -22,7 +22,7 @@ export function SharedCardDialog({ card: { src, name }, gameType, onClose }: Sha
       className="qlmr-overlay__panel qlmr-overlay__panel--narrow"
       onClose={onClose}
     >
-      {/* The service names its own pictures by their path. */}
+      {/* Pictures on the service are given as a path without an origin. */}
       <img
         className="qlmr-tcg-table__shared"
         src={URL.parse(src, SERVER_ORIGIN)?.href}

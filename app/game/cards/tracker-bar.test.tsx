@@ -31,11 +31,11 @@ test.each<[GameType, string, string[]]>([
   expect(scores(gameType, formatId).shown).toEqual(expected);
 });
 
-test('players count to what they agreed on', () => {
+test('the agreed goal replaces the format’s', () => {
   expect(scores('LORCANA', 'core', { ada: { lore: 20 } }, BEA, 25).shown).toEqual(['20 / 25', '0 / 25']);
 });
 
-test('a score ends at its goal and at 0, and a commander at 21', async () => {
+test('a player has won at the goal and lost at 0 life or 21 commander damage', async () => {
   const damage = { ada: { life: 0, 'commanderDamage:bea': 21 } };
   const { host, onSet } = scores('MTG', 'commander', damage);
   expect(host.querySelectorAll('.is-lost')).toHaveLength(1);
@@ -45,7 +45,7 @@ test('a score ends at its goal and at 0, and a commander at 21', async () => {
   expect(scores('MTG', 'commander', {}, null).shown).toEqual(['40', '—']);
 });
 
-test('the answer to one click takes nothing from the next', async () => {
+test('the answer to a click doesn’t reset later clicks', async () => {
   const onSet = vi.fn();
   const bar = (life: number) => (
     <TrackerBar
@@ -61,7 +61,7 @@ test('the answer to one click takes nothing from the next', async () => {
   expect(onSet.mock.calls.map(([, , value]) => value)).toEqual([6, 7, 8]);
 });
 
-test('life points are typed, and nothing is sent without a number', async () => {
+test('life points are changed by a typed amount, and nothing is sent without a number', async () => {
   const { onSet } = scores('YU_GI_OH', 'advanced', {}, null);
   await press('Set To');
   expect(onSet).not.toHaveBeenCalled();

@@ -21,6 +21,6 @@ test.each([
   ['data:image/svg+xml,<svg/>', true],
   ['javascript:alert(1)', true],
   ['%', true],
-])('%s: is blocked: %s', (reference, isBlocked) => {
+])('%s blocked: %s', (reference, isBlocked) => {
   expect(isBlockedCardShareImage(reference)).toBe(isBlocked);
 });

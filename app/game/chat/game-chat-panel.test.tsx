@@ -24,7 +24,7 @@ beforeEach(async () => {
   await act(async () => {});
 });
 
-test('what can’t be sent, or was refused, stays in the field', async () => {
+test('text that can’t be sent or is refused stays in the field', async () => {
   await fill('Message', `${RULES_SITE_ORIGIN}/#nowhere`);
   await press('Send');
   expect(fakeConnection.sent).toEqual([]);
@@ -38,7 +38,7 @@ test('what can’t be sent, or was refused, stays in the field', async () => {
   expect(draft()).toBe('Mind the cat.');
 });
 
-test('what was sent on a dead line comes back to the field, unless the room has heard it', async () => {
+test('messages lost in an outage return to the field, except those that the room received', async () => {
   const send = async (text: string) => {
     await fill('Message', text);
     await press('Send');
@@ -56,7 +56,7 @@ test('what was sent on a dead line comes back to the field, unless the room has 
   expect(draft()).toBe('She bites. And');
 });
 
-test('a long evening is drawn from its end', () => {
+test('a long chat renders only its latest messages at first', () => {
   act(() => {
     for (let number = 1; number <= 200; number++)
       fakeConnection.tell('game:chat', { id: `${number}`, text: `Line ${number}` });

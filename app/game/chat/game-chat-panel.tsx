@@ -34,14 +34,14 @@ export function GameChatPanel({ onCardShareClick }: { onCardShareClick?: ShowCar
   // Re-renders every minute to update the age of the messages.
   useDeviceNow(messages.length > 0, MINUTE_MS);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each message comes into sight.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: scrolls down for each new message.
   useEffect(() => {
     list.current?.scrollTo({ top: list.current.scrollHeight, behavior: 'smooth' });
   }, [messages.length]);
 
   return (
     <section className="qlmr-game-chat" aria-label="Match chat">
-      {/* biome-ignore lint/a11y/noNoninteractiveTabindex: what scrolls must be reached with the keys. */}
+      {/* biome-ignore lint/a11y/noNoninteractiveTabindex: a scrollable list must be focusable. */}
       <div ref={list} className="qlmr-game-chat__list" role="log" tabIndex={0}>
         {messages.length === 0 && <p className="qlmr-game-chat__none">No messages yet</p>}
         {messages.length > drawnCount && (
@@ -49,7 +49,7 @@ export function GameChatPanel({ onCardShareClick }: { onCardShareClick?: ShowCar
         )}
         {messages.slice(-drawnCount).map((message, place, drawn) => (
           <Message
-            // biome-ignore lint/suspicious/noArrayIndexKey: new lines come at the end.
+            // biome-ignore lint/suspicious/noArrayIndexKey: messages are only appended.
             key={messages.length - drawn.length + place}
             {...{ message, titles, onCardShareClick }}
             age={chatMessageAge(message.timestamp)}

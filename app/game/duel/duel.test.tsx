@@ -43,7 +43,7 @@ const said = () => sent.map(([event]) => event);
 const lines = () => useGameStore.getState().chatMessages.map(({ text }) => text);
 const plan = (effects: object) => ({ ...NOTHING_PLANNED, damageType: DamageType.PURE, ...effects });
 
-test('what comes with damage waits for the defender, and what concerns the player alone does not', () => {
+test('gains that come with damage are proposed to the defender, and others are applied at once', () => {
   expect(sendEffects(plan({ damage: 6, heal: 2 }), 'bea')).toBe(true);
   expect(said()).toEqual(['game:propose_damage', 'game:trigger_animation']);
   expect(sent[0]?.[1]).toEqual({
@@ -78,7 +78,7 @@ function Controls() {
   );
 }
 
-test('what an ability does waits for the button that has the focus, and the next hit is of its type', async () => {
+test('using an ability focuses the send button, and its damage type stays selected', async () => {
   const { host } = render(<Controls />);
   const type = () => host.querySelector('select')?.value;
   await press('Use');
@@ -88,7 +88,7 @@ test('what an ability does waits for the button that has the focus, and the next
   expect(type()).toBe('ultimate');
 });
 
-test('a proposal is changed by both sides and confirmed by its defender alone', async () => {
+test('both sides can adjust a proposal, and only the defender can answer it, once', async () => {
   const { host } = render(<ProposalPanel />);
   expect(host.textContent).toContain('Attacker → Defender');
   expect(host.querySelector('button')).toBeNull();
@@ -123,7 +123,7 @@ test('a proposal is changed by both sides and confirmed by its defender alone', 
   expect(useTableStore.getState().proposal).toBeNull();
 });
 
-test('what waits for an answer still does when the connection is back', async () => {
+test('pending questions are still open after a reconnect and can be answered again', async () => {
   render(<ProposalPanel />);
   tell('game:damage_proposed', PROPOSAL);
   await press('Confirm');
@@ -140,7 +140,7 @@ test('what waits for an answer still does when the connection is back', async ()
   expect(open).not.toContain(null);
 });
 
-test('an opponent who was cut off stays so in the rematch, and the next one is seen', async () => {
+test('a cut feed stays cut in a rematch, but not for another opponent', async () => {
   const { host } = render(<FeedCutToggle opponent={seat('bea')} />);
   await press('Cut Feed');
   expect(host.textContent).toBe('Restore Feed');
@@ -154,7 +154,7 @@ function Counter() {
   return <Stepper label="Damage" value={value} onChange={setValue} />;
 }
 
-test('a button that is held counts on until it is released', () => {
+test('a held button keeps counting until it is released', () => {
   vi.useFakeTimers();
   const { host } = render(<Counter />);
   const more = host.querySelector<HTMLElement>('[aria-label="More"]');
@@ -172,7 +172,7 @@ test('a button that is held counts on until it is released', () => {
   expect(shown()).toBe(String(held + 1));
 });
 
-test('the chat says what became of proposals and effects', () => {
+test('returned proposals and upkeep effects are reported in the chat', () => {
   vi.useFakeTimers();
   const proposal = { amount: 6, type: 'normal' };
   tell('game:proposal_sent_back', { sentBackBy: 'BEA', proposal, adjustedDamage: 6, adjustedCounter: 2 });
@@ -187,7 +187,7 @@ test('the chat says what became of proposals and effects', () => {
   ]);
 });
 
-test('an ability says what it does, in figures or in words', () => {
+test('damage and damage type of an ability are read from its fields or its text', () => {
   const ability = (effects: string[], ...activationRequirements: object[]) => ({
     slot: 1,
     name: 'Small Spark',

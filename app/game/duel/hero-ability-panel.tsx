@@ -81,7 +81,7 @@ function HeroAbilityList({ hero, onPlan }: HeroAbilityListProps) {
             <span title={ability.name}>{ability.name}</span>
             {stepsOf(ability).map((label, step) => (
               <button
-                // biome-ignore lint/suspicious/noArrayIndexKey: two steps may be called the same.
+                // biome-ignore lint/suspicious/noArrayIndexKey: names of steps aren't unique.
                 key={`${step} ${label}`}
                 type="button"
                 className="qlmr-btn qlmr-btn--sm"

@@ -12,7 +12,7 @@ export function rulesTargetForHero(slug: string): RulesTarget {
 
 /** Opens the rules of the player's hero once per room. */
 export function useAutoOpenHeroRules(roomCode: string, heroSlug: string): void {
-  // biome-ignore lint/correctness/useExhaustiveDependencies: closed in this room, the rules stay closed.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only once per room, so that the player can close the rules.
   useEffect(() => {
     if (heroSlug) useRulesPanelStore.getState().open(rulesTargetForHero(heroSlug));
   }, [roomCode, heroSlug === '']);

@@ -86,7 +86,7 @@ export function ProposalPanel() {
       </div>
       <p className="qlmr-proposal__summary" role="status">
         {proposalSummary(proposal, answer)}
-        {/* Read alone, the summary sounds as if the damage had been taken. */}
+        {/* For screen readers: the summary alone sounds as if the damage had already been confirmed. */}
         <span className="qlmr-unseen">
           {defenderId === myPlayerId ? ' Do you confirm this?' : ' Not confirmed yet.'}
         </span>

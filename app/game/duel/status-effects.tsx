@@ -84,7 +84,7 @@ function StatusEffectDialog({ player, hero, onClose }: StatusEffectDialogProps) 
       <div className="qlmr-status-choice">
         {offered.map((effect, place) => (
           <button
-            // biome-ignore lint/suspicious/noArrayIndexKey: a hero's own effect may be called as a common one.
+            // biome-ignore lint/suspicious/noArrayIndexKey: a hero's effect may have the name of a common one.
             key={place}
             type="button"
             className="qlmr-btn qlmr-btn--sm"

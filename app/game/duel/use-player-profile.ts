@@ -12,7 +12,7 @@ export function usePlayerProfile(id: string | undefined): PlayerProfile | null {
   const retryFailed = useEffectEvent(() => {
     if (hasFailed) retry();
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each new state of the match is a reason to try again.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a failed request is retried with each new game state.
   useEffect(() => retryFailed(), [gameState]);
   return answer;
 }

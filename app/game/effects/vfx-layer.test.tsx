@@ -15,7 +15,7 @@ const pass = (milliseconds: number) => act(() => vi.advanceTimersByTime(millisec
 const effects = () => [...document.querySelectorAll<HTMLElement>('.qlmr-vfx__effect')];
 const queued = () => useVfxQueue.getState().queue.map(({ type }) => type);
 
-test('effects play together, each for its own time, and fade out', () => {
+test('effects play at the same time, each for its own lifetime, and fade out', () => {
   render(<VfxLayer />);
   play('damage', { word: 'POW' });
   play('ability');
@@ -62,7 +62,7 @@ test.each([
   expect(effect?.querySelector('img')).toBeNull();
 });
 
-test('a burst without a word keeps the one it drew', () => {
+test('a damage burst without a word picks a random one and keeps it across renders', () => {
   render(<VfxLayer />);
   play('damage');
   const drawn = effects()[0]?.textContent;
@@ -73,7 +73,7 @@ test('a burst without a word keeps the one it drew', () => {
   expect(effects()[0]?.textContent).toBe(drawn);
 });
 
-test('a flood of effects neither fills the page nor goes on over the table, and later ones play again', () => {
+test('a flood of effects is limited, and later effects play again', () => {
   render(<VfxLayer />);
   for (let sent = 0; sent < 100; sent++) play(sent % 2 ? 'elimination' : 'heal');
   expect(effects().length).toBeLessThan(20);
@@ -88,7 +88,7 @@ test('a flood of effects neither fills the page nor goes on over the table, and 
   expect(effects().map((effect) => effect.textContent)).toEqual(['UPKEEP']);
 });
 
-test('a star begins at its top and goes on clockwise', () => {
+test('the points of a star start at the top and go clockwise', () => {
   const vertices = starburstPoints(100, 100, 90, 50, 2).split(' ');
   const rounded = vertices.map((vertex) => vertex.split(',').map((length) => Math.round(Number(length))));
   expect(rounded).toEqual([

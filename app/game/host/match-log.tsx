@@ -51,7 +51,7 @@ export const MatchLog = memo(() => {
           {chunksOf(events, CHUNK_LENGTH)
             .map((chunk, place, { length }) => (
               <DrawnNearby
-                // biome-ignore lint/suspicious/noArrayIndexKey: new events come at the end.
+                // biome-ignore lint/suspicious/noArrayIndexKey: events are only appended.
                 key={place}
                 height={`${chunk.length * HEIGHT_REM}rem`}
                 isWanted={place === length - 1}
@@ -69,7 +69,7 @@ export const MatchLog = memo(() => {
 const LoggedEvents = ({ events }: { events: readonly GameLogEvent[] }) => (
   <ol className="qlmr-production__entries" reversed>
     {events
-      // biome-ignore lint/suspicious/noArrayIndexKey: new events come at the end.
+      // biome-ignore lint/suspicious/noArrayIndexKey: events are only appended.
       .map((event, place) => <LoggedEvent key={place} event={event} />)
       .toReversed()}
   </ol>

@@ -45,13 +45,13 @@ test.each([
   ['host', true],
   ['bea', true],
   ['ada', false],
-])('%s has the controls: %s', (playerId, hasControls) => {
+])('%s sees the production controls: %s', (playerId, hasControls) => {
   come(playerId);
   render(<ProductionPanel />);
   expect(text().includes('Production Controls')).toBe(hasControls);
 });
 
-test('numbers are sent as they are typed, and whatever happens meanwhile puts them back', async () => {
+test('typed numbers are sent, and a new game state replaces them', async () => {
   render(<ProductionPanel />);
   await fill('HP of ADA', '12.7');
   await press('Set HP of ADA');
@@ -73,7 +73,7 @@ test('numbers are sent as they are typed, and whatever happens meanwhile puts th
   expect(field('HP of ADA')?.value).toBe('12');
 });
 
-test('announcers are chosen among the other players', async () => {
+test('announcers can be chosen from the other players', async () => {
   render(<ProductionPanel />);
   const choices = [...(field('New announcer')?.querySelectorAll('option') ?? [])];
   expect(choices.map(({ textContent }) => textContent)).toEqual(['Select player...', 'ADA']);
@@ -87,7 +87,7 @@ test('announcers are chosen among the other players', async () => {
   ]);
 });
 
-test('effects go out to everybody, and what is typed outlasts a look at another tab', async () => {
+test('effects are sent to everybody, and typed text survives a change of tabs', async () => {
   render(<ProductionPanel />);
   await press('VFX Board');
   await press('ZAP');
@@ -106,7 +106,7 @@ test('effects go out to everybody, and what is typed outlasts a look at another 
   expect(field('Ability name')?.value).toBe('');
 });
 
-test('markers and the log are asked for when somebody looks at them', async () => {
+test('markers and log are requested when their tab is opened', async () => {
   render(<ProductionPanel />);
   await press('Markers');
   expect(text()).toContain('No replay markers yet.');

@@ -49,7 +49,7 @@ export function ProductionPanel() {
       >
         Production Controls <span aria-hidden="true">{isOpen ? '-' : '+'}</span>
       </button>
-      {/* What somebody has begun to type is still there when they come back to it. */}
+      {/* Hidden instead of unmounted, to keep text that the host has begun to type. */}
       <Activity mode={isOpen ? 'visible' : 'hidden'}>
         <div id={bodyId} className="qlmr-production__body">
           <Tabs name="production" label="Production" tabs={TABS} value={tab} onChange={choose}>

@@ -7,6 +7,6 @@ export function OpponentVoice({ voice }: { voice: MediaStream | null }) {
   useEffect(() => {
     if (audio.current) audio.current.srcObject = voice;
   }, [voice]);
-  // biome-ignore lint/a11y/useMediaCaption: the opponent speaks here and now.
+  // biome-ignore lint/a11y/useMediaCaption: live speech has no captions.
   return <audio ref={audio} autoPlay />;
 }

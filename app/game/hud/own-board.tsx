@@ -40,7 +40,7 @@ export function OwnBoard({ view, label, face, saysLive = false, children }: OwnB
       transform={view.localTransform}
     >
       <div className="qlmr-board__notices" role="status">
-        {/* The former camera goes on until then. */}
+        {/* With a `stream`, the problem is about a newly selected camera: the previous one is still being sent. */}
         {stream && problem && <p>{CAMERA_PROBLEMS[problem]}</p>}
         {isFeedCut && <p>The host has cut your feed: nobody sees it.</p>}
         {isUnheard && <p>Nobody hears you: your microphone doesn't work.</p>}

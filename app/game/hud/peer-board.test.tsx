@@ -8,7 +8,7 @@ beforeEach(() => {
   return () => void vi.useRealTimers();
 });
 
-test('a table whose camera stops is said to have no picture, though its player is still there', () => {
+test('a board whose camera stops shows that there is no picture while the player stays connected', () => {
   const track = Object.assign(new EventTarget(), { kind: 'video', readyState: 'live', muted: false });
   const { host } = render(
     <PeerBoard

@@ -31,7 +31,7 @@ export function PlayerHeader({ player, isMe = false, children }: PlayerHeaderPro
         {player && !isMe && !player.isConnected && (
           <span className="qlmr-badge qlmr-badge--red">Disconnected</span>
         )}
-        {/* Players see for themselves what their own camera shows. */}
+        {/* Not for the player themselves, who can see their own camera picture. */}
         {player && !isMe && <CameraUnconfirmedBadge playerId={player.id} />}
       </p>
       {children}

@@ -13,7 +13,7 @@ vi.mock('../../safety/evidence/capture-session', () => ({
   },
 }));
 
-test('what is told of a capture goes with it, and the next one begins without', async () => {
+test('the explanation closes when the capture ends, and stays closed for the next one', async () => {
   render(<SafetyCaptureBadge />);
   const setActive = (isActive: boolean) =>
     act(() => {

@@ -17,7 +17,7 @@ beforeEach(() => {
 const pass = (seconds: number) => act(() => vi.advanceTimersByTime(seconds * 1000));
 const text = () => document.body.textContent;
 
-test('a timer counts down, gets urgent and goes; the next one starts from its own time', async () => {
+test('a timer counts down, turns urgent and disappears, and the next one starts with its own time', async () => {
   const onStop = vi.fn();
   const timerEnding = (seconds: number) => {
     const endsAt = Date.now() + seconds * 1000;
@@ -40,7 +40,7 @@ test('a timer counts down, gets urgent and goes; the next one starts from its ow
   expect(text()).toBe('');
 });
 
-test('a newer ping begins anew', () => {
+test('a new ping restarts the animation', () => {
   const pingAt = (timestamp: number) => <PingOverlay ping={{ from: 'bea', fromName: 'Bea', timestamp }} />;
   const { host, redraw } = render(pingAt(1));
   const first = host.firstElementChild;

@@ -52,12 +52,12 @@ test.each<[string, PregameMatch, string, string | undefined]>([
     'Base HP',
     "From your deck's Base",
   ],
-])('%s: the match comes before its format', (_, match, label, value) => {
+])('%s: the setting of the match overrides the format’s', (_, match, label, value) => {
   const { rules } = pregameFacts(match, 'me');
   expect(rules.find((fact) => fact.label === label)?.value).toBe(value);
 });
 
-test('nothing is said twice', () => {
+test('hints that repeat a value are left out, and a drafted first player is named', () => {
   const { rules, turnOrder } = pregameFacts(heroes, 'me');
   expect(rules.find(({ key }) => key === 'players')).toEqual({
     key: 'players',

@@ -40,7 +40,7 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-test('an open window gets the match at once, again when its page has loaded, and then each change', async () => {
+test('an open broadcast window gets the state at once, again after its page has loaded, and then each change', async () => {
   turn(1);
   render(<Match />);
   await pass(1000);
@@ -67,7 +67,7 @@ test('an open window gets the match at once, again when its page has loaded, and
   ]);
 });
 
-test('the window learns of the next match, even if that looks like the last', async () => {
+test('the broadcast window is told about a new match even if its state equals the last one', async () => {
   const tell = vi.spyOn(BroadcastChannel.prototype, 'postMessage');
   isOpen = true;
   turn(1);
@@ -79,7 +79,7 @@ test('the window learns of the next match, even if that looks like the last', as
   expect(tell.mock.lastCall).toEqual([{ roomCode: 'NEXT' }]);
 });
 
-test('nothing is pushed to a window that was closed, and the next one gets the match again', async () => {
+test('nothing is pushed after the broadcast window has closed, and a new one gets the state again', async () => {
   turn(1);
   isOpen = true;
   const { redraw } = render(<Match />);

@@ -28,7 +28,7 @@ function openRoom() {
   return { requests, host };
 }
 
-test('a match that is opened at once knows its player, and keeps their plans while the service is away', async () => {
+test('a room opened directly loads the profile, and planned effects survive an outage', async () => {
   const { requests, host } = openRoom();
   const isConnecting = () => host.textContent?.includes('Connecting to game...');
   expect(isConnecting()).toBe(true);
@@ -45,7 +45,7 @@ test('a match that is opened at once knows its player, and keeps their plans whi
   expect([planned(), isConnecting()]).toEqual(['1', true]);
 });
 
-test('a desktop may have captures alone, and their receipts go out again after an outage', async () => {
+test('capture receipts are sent again after an outage, also on a desktop bridge that only has `capture`', async () => {
   const frame = async () => ({ ok: true, seq: 0, sha256: 'ab', capturedAt: 5 });
   vi.stubGlobal('desktopBridge', { capture: { frame } });
   setSafetyConsentProvider({

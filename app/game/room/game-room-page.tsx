@@ -87,7 +87,7 @@ export function GameRoomPage() {
       {(screen === 'duel' || screen === 'cards') && <HostWatchingBadge />}
       <EliminationDialog />
       <MatchSummary />
-      {/* The players still see and hear each other meanwhile, and what they have entered is kept. */}
+      {/* An overlay instead of another screen: peer connections and entered values survive a short outage. */}
       {!isConnected && (
         <div className="qlmr-room-away">
           <LoadingLine>Connecting to game...</LoadingLine>

@@ -96,7 +96,7 @@ test.each([
   ['a match that somebody watches', { players: [seat('bea'), seat('cyd')] }],
   ['a match about to begin', { pregame: { phase: 'setup' } }],
   ['a finished match', { isFinished: true, winnerId: 'bea' }],
-])('%s stays on the table whatever is said of it', async (_, details) => {
+])('%s keeps rendering whatever invalid data the service sends', async (_, details) => {
   beginSession({ token: 't1', playerId: 'ada', remember: false });
   const { host } = render(
     <MemoryRouter initialEntries={['/game/HEARTH']}>

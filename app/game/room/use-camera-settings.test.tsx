@@ -11,7 +11,7 @@ function Room() {
   return 'The match';
 }
 
-test('a match begins with the only camera, though the device has no room to save that', () => {
+test('the only camera is selected even if the choice can’t be stored', () => {
   vi.spyOn(console, 'warn').mockReturnValue();
   const refuse = () => {
     throw new Error('The storage is full');

@@ -16,12 +16,12 @@ export function useCameraSettings(roomCode: string): void {
   const cameras = useMonitoringStore((store) => store.availableCameras);
   const heroSlug = useGameStore((store) => store.getMyPlayer()?.characterId);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a camera may be plugged in during the match.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs again when a camera is plugged in during the match.
   useEffect(chooseFirstCamera, [cameras]);
   useEffect(() => {
     if (heroSlug) changeUnasked(() => useMonitoringStore.getState().setDiceCharacterId(heroSlug));
   }, [heroSlug]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: whatever changes about the cameras is told.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `slots` triggers an update when the orientation of a camera changes.
   useEffect(() => {
     if (!roomCode || !playerId || !hasJoined) return;
     const slot = pickBoardCameraSlot(useMonitoringStore.getState().profile);

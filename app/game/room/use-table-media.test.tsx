@@ -21,7 +21,7 @@ function Table() {
   return null;
 }
 
-test('nobody sees or hears a player who was banned meanwhile', async () => {
+test('a player who is banned during the match is disconnected from the others', async () => {
   const sit = (...players: object[]) =>
     act(() => {
       const { output } = read(GameState, { roomCode: 'HEARTH', players });

@@ -9,7 +9,7 @@ beforeAll(() => {
 
 const signIn = (name: string) => beginSession({ token: name, playerId: name, remember: false });
 
-test('each room has a connection of its own, which ends with the session of its player', async () => {
+test('each room has its own connection, which ends with the player’s session', async () => {
   const { closeGameSocket, getConnectedGameSocket, getGameSocket } = await import(
     '../../core/realtime/game-socket'
   );

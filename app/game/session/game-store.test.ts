@@ -18,7 +18,7 @@ beforeEach(() => {
   sent.length = 0;
 });
 
-test('a lost connection joins the room again, once', () => {
+test('a reconnect joins the room exactly once, and not at all after an error', () => {
   getState().joinGame('HEARTH', 'ada');
   sent.length = 0;
   fakeConnection.setConnected(false);
@@ -34,13 +34,13 @@ test('a lost connection joins the room again, once', () => {
 
 const chat = () => getState().chatMessages.map(({ text }) => text);
 
-test('what was said stands there once, however often the room tells it', () => {
+test('repeated chat messages are listed once', () => {
   const lines = ['First', 'Second'].map((text) => ({ id: text, text }));
   for (const line of [...lines, ...lines]) tell('game:chat', line);
   expect(chat()).toEqual(['First', 'Second']);
 });
 
-test('what a state leaves out stays, and what it clears is gone', () => {
+test('fields missing in a new state keep their value, and cleared ones are cleared', () => {
   tell('game:state', { ...STATE, trackers: { ada: { life: 7 } }, rolloff: { method: 'd20' } });
   tell('game:state', STATE);
   expect(getState()).toMatchObject({ trackers: { ada: { life: 7 } }, rolloff: { method: 'd20' } });
@@ -52,12 +52,12 @@ test.each([
   [undefined, 'DICE_THRONE'],
   ['MTG', 'MTG'],
   ['A_NEWER_GAME', 'OTHER'],
-])('a room of the game %s is played as %s', (gameType, played) => {
+])('game type %s is read as %s', (gameType, played) => {
   tell('game:state', { ...STATE, gameType });
   expect(getState().gameState?.gameType).toBe(played);
 });
 
-test('an error of the checklist stays until the setup is over, and is no error of the room', () => {
+test('a checklist error is kept until the setup is over and doesn’t count as a room error', () => {
   tell('game:error', { code: 'pregame_camera_checklist', message: 'The dice tray is missing.' });
   tell('game:state', { ...STATE, pregame: { phase: 'setup' } });
   expect(getState()).toMatchObject({ pregameChecklistError: 'The dice tray is missing.', error: null });
@@ -65,7 +65,7 @@ test('an error of the checklist stays until the setup is over, and is no error o
   expect(getState().pregameChecklistError).toBeNull();
 });
 
-test('a newer ping outlasts the one before', () => {
+test('a new ping isn’t removed by the timeout of the previous one', () => {
   tell('game:ping', { from: 'bea', fromName: 'BEA', timestamp: 1 });
   vi.advanceTimersByTime(2000);
   tell('game:ping', { from: 'bea', fromName: 'BEA', timestamp: 2 });
@@ -75,7 +75,7 @@ test('a newer ping outlasts the one before', () => {
   expect(getState().incomingPing).toBeNull();
 });
 
-test('the wait between two timers outlasts the room', () => {
+test('the cooldown of the timer continues after leaving the room', () => {
   getState().startTimer();
   getState().leaveGame();
   getState().joinGame('HEARTH', 'ada');
@@ -84,7 +84,7 @@ test('the wait between two timers outlasts the room', () => {
   expect(sent.filter(([event]) => event === 'game:start_timer')).toHaveLength(1);
 });
 
-test('trackers change at once, within their bounds', () => {
+test('trackers change at once and are clamped', () => {
   getState().setTracker('bea', 'life', 1234567.9);
   expect(getState().trackers).toEqual({ bea: { life: 999_999 } });
   expect(sent).toEqual([
@@ -95,7 +95,7 @@ test('trackers change at once, within their bounds', () => {
   ]);
 });
 
-test('a match ends, and the room tells who came and went', () => {
+test('the end of the match is stored, and disconnects appear in the chat', () => {
   tell('game:finished', { winnerId: 'bea' });
   expect(getState().gameState).toMatchObject({ isFinished: true, winnerId: 'bea' });
   tell('game:rematch_ready', { roomCode: 'ATTIC' });

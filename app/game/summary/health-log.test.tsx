@@ -47,7 +47,7 @@ test.each([
   expect(showLog([change(changes)])()).toEqual([line]);
 });
 
-test('the newest three come first, and the others on demand', async () => {
+test('the newest three entries are shown, and the others on demand', async () => {
   const log = [1, 2, 3, 4, 5].map((amount) => change({ id: `c${amount}`, amount }));
   const lines = showLog(log);
   const amounts = () => lines().map((line) => line[1]);
@@ -58,7 +58,7 @@ test('the newest three come first, and the others on demand', async () => {
   expect(amounts()).toHaveLength(3);
 });
 
-test('a long log is drawn from its newest entries', async () => {
+test('a long log renders only its newest entries at first', async () => {
   const lines = showLog(
     Array.from({ length: 500 }, (_, index) => change({ id: `c${index}`, amount: index })),
   );
@@ -73,11 +73,11 @@ test.each([
   [59, '59s ago'],
   [61, '1m ago'],
   [3600, '1h ago'],
-])('after %d seconds it was %s', (seconds, age) => {
+])('age after %d seconds: %s', (seconds, age) => {
   expect(healthLogAge(NOW - seconds * 1000)).toBe(age);
 });
 
-test('totals tell who dealt, took and healed how much', () => {
+test('totals of damage dealt, damage taken and healing per player', () => {
   const log = [
     change({ amount: 8, damageType: 'ultimate' }),
     change({ amount: 3 }),

@@ -20,7 +20,7 @@ export function HealthLog() {
   const shown = isOpen ? newestFirst : newestFirst.slice(0, HEALTH_LOG_PREVIEW_COUNT);
   const hiddenCount = log.length - shown.length;
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a new entry is the reason to show the top.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: scrolls to the top whenever an entry is added.
   useLayoutEffect(() => {
     list.current?.scrollTo({ top: 0 });
     setDrawnCount(DRAWN_AT_ONCE);

@@ -46,7 +46,7 @@ export function HealthTimeline({ players, myPlayerId, log }: HealthTimelineProps
       ))}
       <ol>
         {changes.map((change, index) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: the match is over, and the n-th change stays the n-th.
+          // biome-ignore lint/suspicious/noArrayIndexKey: the match is over, so the list never changes.
           <li key={index}>
             <button
               type="button"

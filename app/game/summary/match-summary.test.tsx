@@ -84,18 +84,18 @@ test.each([
     { winnerId: null, resultStatus: 'unconfirmed' },
     'Match OverResult not confirmed — no stats recorded',
   ],
-])('%s reads how it ended', (_, playerId, changes, heading) => {
+])('heading for %s', (_, playerId, changes, heading) => {
   finish(changes, playerId);
   expect(document.querySelector('[role=dialog] header')?.textContent).toBe(heading);
 });
 
-test('whoever played may report the other one, as the table lies beneath', async () => {
+test('a player can report the opponent from the summary', async () => {
   finish();
   await press('Report');
   await eventually(() => expect(text()).toContain('Submit Report'));
 });
 
-test('the timeline shows how both stood after a chosen change', async () => {
+test('selecting an event of the timeline shows the health of both players after it', async () => {
   finish();
   const myBar = () => document.querySelector('.qlmr-health-timeline__figure')?.textContent;
   const entries = [...document.querySelectorAll<HTMLElement>('.qlmr-health-timeline li button')];
@@ -107,12 +107,12 @@ test('the timeline shows how both stood after a chosen change', async () => {
   expect(myBar()).toBe('48/50');
 });
 
-test('the timeline keeps to what a host has raised above the maximum', () => {
+test('the timeline shows health that a host has raised above the maximum', () => {
   finish({ healthChangeLog: [change('heal', 10, 50, 60), change('damage', 5, 60, 55)] });
   expect(document.querySelector('.qlmr-health-timeline__figure')?.textContent).toBe('55/50');
 });
 
-test('a review needs every rating, may fail, and is given once', async () => {
+test('a review needs all ratings, can be retried after an error, and can be given only once', async () => {
   let status = 409;
   const requests = fakeService({ 'POST /api/reviews': () => refusal(status) });
   finish();
@@ -142,7 +142,7 @@ test('a review needs every rating, may fail, and is given once', async () => {
   expect(requests.map(({ body }) => body)).toEqual([review, { ...review, comment: 'x'.repeat(200) }]);
 });
 
-test('everybody is seen, one team beside the other, and somebody against the player is rated', async () => {
+test('with teams, all players are listed by side and the review is about an opponent', async () => {
   finish({ id: 'g2', players: [seat('cyd', 'a'), seat('ada', 'a'), seat('bea', 'b')] });
   const names = [...document.querySelectorAll('.qlmr-summary__player h3')].map((name) => name.textContent);
   expect(names).toEqual(['You', 'BEA', 'CYD']);
@@ -150,7 +150,7 @@ test('everybody is seen, one team beside the other, and somebody against the pla
   expect(text()).toContain('Rate BEA');
 });
 
-test('the breakdown shows the match that is still there', async () => {
+test('"View Detailed Breakdown" opens the breakdown of this match', async () => {
   finish();
   await press('View Detailed Breakdown');
   expect(address()).toBe('/game/breakdown');
@@ -163,7 +163,7 @@ test('the breakdown shows the match that is still there', async () => {
   expect(host.textContent).toContain('7/50');
 });
 
-test('everybody who played finds themselves in the breakdown', () => {
+test('the breakdown lists all four players of a team match', () => {
   const players = [seat('ada', 'a'), seat('bea', 'b'), seat('cyd', 'a'), seat('dot', 'b')];
   finish({ players }, 'dot');
   const { host } = render(
@@ -175,7 +175,7 @@ test('everybody who played finds themselves in the breakdown', () => {
   expect(names).toEqual(['ADA', 'BEA', 'CYD', 'DOT']);
 });
 
-test('a rematch takes the players to its room', async () => {
+test('an accepted rematch leads to its new room', async () => {
   finish();
   await press('Rematch');
   expect(fakeConnection.sent.at(-1)).toMatchObject(['game:request_rematch', { roomCode: 'HEARTH' }]);
@@ -187,7 +187,7 @@ test('a rematch takes the players to its room', async () => {
   expect(useGameStore.getState().gameState).toBeNull();
 });
 
-test('a host who watches gets back to the table, and sees the next end again', async () => {
+test('a spectating host can close the summary, and it opens again after the next finish', async () => {
   finish({}, 'host');
   await press('Close');
   expect(document.querySelector('[role=dialog]')).toBeNull();

@@ -57,7 +57,7 @@ function Summary({ gameState, myPlayerId }: { gameState: GameState; myPlayerId: 
         <div className="qlmr-summary__next">
           {opponent && <PlayerReview gameId={gameState.id} opponent={opponent} />}
           <WaysOn isPlayer={me !== undefined} roomCode={gameState.roomCode} />
-          {/* The one at the table lies beneath. */}
+          {/* The report button at the table is covered by this dialog. */}
           <TableReportButton />
         </div>
       </div>
@@ -90,7 +90,7 @@ function WaysOn({ isPlayer, roomCode }: { isPlayer: boolean; roomCode: string })
         </button>
       )}
       {!isOfTournament && <RematchStatus />}
-      {/* A tournament goes on with whoever has won. */}
+      {/* No rematch in a tournament: it continues with the winner. */}
       {isPlayer && !isOfTournament && (
         <button
           type="button"

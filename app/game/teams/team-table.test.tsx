@@ -50,7 +50,7 @@ function Table() {
   );
 }
 
-test('the player looks at one hero of each side, plans with their own, and hits whom they look at', async () => {
+test('one hero of each side is shown, only the player’s own has abilities, and damage targets the shown opponent', async () => {
   const { host } = render(<Table />);
   const side = (name: string) => host.querySelector(`[aria-label="${name}"]`)?.textContent ?? '';
   const options = [...host.querySelectorAll('option')].map(({ textContent }) => textContent);
@@ -71,7 +71,7 @@ test('the player looks at one hero of each side, plans with their own, and hits 
   expect(sent[0]).toMatchObject(['game:propose_damage', { targetId: 'dot', amount: 1 }]);
 });
 
-test('damage is for whoever still stands, and the fallen only look on', async () => {
+test('eliminated players can’t be targeted and can’t send effects', async () => {
   const { host } = render(<Table />);
   const fell = (...ids: string[]) =>
     act(async () => {
@@ -92,7 +92,7 @@ test('damage is for whoever still stands, and the fallen only look on', async ()
   expect(names).not.toContain('Send');
 });
 
-test('only whoever deals damage or takes it is asked about it', async () => {
+test('a proposal has controls only for its attacker and its defender', async () => {
   const { host } = render(<Table />);
   const watching = watchTable();
   const propose = (attackerName: string, defenderId: string) =>
@@ -111,7 +111,7 @@ test('only whoever deals damage or takes it is asked about it', async () => {
   watching();
 });
 
-test('a result is asked about on the other side alone', async () => {
+test('only the other team is asked to confirm a declared result', async () => {
   render(<Table />);
   const declare = (id: string) =>
     act(async () => tell('game:result_declared', { declaredBy: id, declaredByName: id, result: 'win' }));
@@ -122,7 +122,7 @@ test('a result is asked about on the other side alone', async () => {
   expect(document.body.textContent).toContain('dot declared they won');
 });
 
-test('each picture says how its player is reached, and is turned by itself', async () => {
+test('each board shows the connection state of its player and is mirrored independently', async () => {
   const peer = (media: Partial<PeerMedia>) => ({
     ...{ board: null, voice: null, face: null, isConnected: false, reconnectState: null },
     ...media,
@@ -132,7 +132,7 @@ test('each picture says how its player is reached, and is turned by itself', asy
     ['dot', peer({ isConnected: true, reconnectState: 'failed' })],
   ]);
   const [bea, , dot] = useGameStore.getState().gameState?.players ?? [];
-  if (!bea || !dot) throw new Error('Nobody came');
+  if (!bea || !dot) throw new Error('The test state has no players');
   tell('game:state', { roomCode: 'FOUR', players: TEAMS, cameraUnconfirmed: ['dot'] });
   const media = { ...view.media, peers };
   const { host } = render(

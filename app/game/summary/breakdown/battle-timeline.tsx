@@ -20,7 +20,7 @@ export function BattleTimeline({ seats, events }: BattleTimelineProps) {
       <Standing label="START" seats={seats} healthOf={({ maxHealth }) => maxHealth} />
       <ol className="qlmr-battle__events">
         {events.map((event, index) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: the n-th event stays the n-th.
+          // biome-ignore lint/suspicious/noArrayIndexKey: the list of events never changes.
           <li key={index}>
             <button
               type="button"

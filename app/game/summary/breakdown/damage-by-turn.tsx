@@ -25,10 +25,10 @@ export function DamageByTurn({ seats, events }: DamageByTurnProps) {
   const heightOf = (amount: number) => (amount > 0 ? Math.max(2, (amount / most) * PLOT_HEIGHT) : 0);
   return (
     <Panel title="Damage Taken Per Turn" accent="arena">
-      {/* biome-ignore lint/a11y/noNoninteractiveTabindex: with many turns it scrolls, by keyboard too. */}
+      {/* biome-ignore lint/a11y/noNoninteractiveTabindex: the chart can be scrolled, so it must be focusable. */}
       <ol className="qlmr-breakdown__turns" tabIndex={0} aria-label="Turns">
         {turns.map((amounts, index) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: turns are told by their number.
+          // biome-ignore lint/suspicious/noArrayIndexKey: the index is the turn number.
           <li key={index} style={{ width }}>
             <span style={{ height: PLOT_HEIGHT }}>
               {seats.map(({ id, name, chartColor }, player) => (

@@ -46,7 +46,7 @@ function open(match: object | null) {
   return { host, panel, textOf: (title: string) => panel(title)?.textContent };
 }
 
-test('a match is told from its log', () => {
+test('the breakdown shows winner, totals and timelines from the health log', () => {
   const players = [seat('ada', 60), seat('bea', 0)];
   const match = { format: 'select-hero', players, winnerId: 'ada', turnNumber: 3, healthChangeLog: LOG };
   const { host, panel, textOf } = open(match);
@@ -86,14 +86,14 @@ test('a match is told from its log', () => {
   expect(lines.map((line) => line.getAttribute('points')?.split(' ').at(-1))).toEqual(['668,32', '668,168']);
 });
 
-test('whoever has no known maximum stays at the top until they are hurt', () => {
+test('the line of a player without a maximum health starts at the top of the chart', () => {
   const players = [{ ...seat('ada', 42), maxHealth: 0 }, seat('bea', 38)];
   const { panel } = open({ players, turnNumber: 2, healthChangeLog: [LOG[0], LOG[1]] });
   const [ada] = panel('HP Over Time')?.querySelectorAll('polyline') ?? [];
   expect(ada?.getAttribute('points')).toBe('32,32 350,32 668,64.6');
 });
 
-test('without a match there is an empty log', async () => {
+test('without a match the page is empty and exports an empty log', async () => {
   const save = vi.spyOn(files, 'saveAsFile').mockReturnValue();
   const { host } = open(null);
   expect(host.textContent).toContain('0 turns • 0 events • Biggest hit: 0 dmg');
