@@ -1,7 +1,6 @@
 import { GoButton } from '../core/kit/buttons/go-button';
 import './back-to-shops.css';
 
-/** The way to where all shops are listed. */
 export function BackToShops() {
   return (
     <GoButton className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm qlmr-back-to-shops" to="/local-shops">

@@ -9,7 +9,7 @@ interface FeedPanelProps {
   title: string;
 }
 
-/** The feed of one shop or house within its page, with the rights that the viewer has on it. */
+/** The feed of one shop or House, embedded in its page. */
 export function FeedPanel({ feed, title }: FeedPanelProps) {
   const { feeds, reload } = useFeeds();
   if (!feeds) return <LoadingLine>Loading feed…</LoadingLine>;

@@ -12,7 +12,7 @@ function askForMaps(): Promise<boolean> {
   );
 }
 
-/** Whether the service has maps to show; false until it has said so. It is asked once. */
+/** Whether the service offers maps. Asked only once; false until the answer has arrived. */
 export function useMapsEnabled(): boolean {
   const { answer } = useAnswer('maps', () => cachedRequest(answers, 'maps', Infinity, askForMaps));
   return answer ?? false;

@@ -8,7 +8,7 @@ interface SearchText {
   /** The text to search for. It follows `text` after a pause in typing. */
   sought: string;
   setText: (text: string) => void;
-  /** Empties both without the pause. */
+  /** Empties `text` and `sought` at once. */
   clear: () => void;
 }
 

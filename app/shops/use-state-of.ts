@@ -3,8 +3,8 @@ import { useState } from 'react';
 type Next<T> = T | ((now: T) => T);
 
 /**
- * State of what the key stands for. It begins anew with every other key, also with one that comes back; what still
- * changes the state of an earlier one comes too late.
+ * Like `useState`, but resets to `initial` whenever `key` changes, also back to an earlier key. Setters that belong to
+ * an old key do nothing, so late answers can't overwrite newer state.
  */
 export function useStateOf<T extends string | number | object | null>(
   key: unknown,

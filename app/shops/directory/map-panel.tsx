@@ -7,17 +7,17 @@ import type { AreaCenter } from '../../play/arena/local-area';
 import './map-panel.css';
 
 interface MapPanelProps {
-  /** `ShopMapPin`s, or what the service has for its own map. */
+  /** `ShopMapPin`s, or pins as received from the service: they are only passed on to the map. */
   pins: readonly unknown[];
   userLocation: AreaCenter | null;
   areaCenter: AreaCenter | null;
   onSelect: (shopId: string) => void;
-  /** How many have no place on the map, and what they are. */
+  /** Number of results (of the kind `noun`) without coordinates. */
   unmapped: number;
   noun?: string;
 }
 
-/** A map that the service draws, in a frame that it shares messages with. */
+/** A map page of the service in an iframe, which exchanges messages with this component. */
 export function MapPanel({
   pins,
   userLocation,

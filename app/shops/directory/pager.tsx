@@ -9,7 +9,7 @@ interface PagerProps {
   onChange: (page: number) => void;
 }
 
-/** Turns the pages of a list: those around the current one. */
+/** Page navigation with the numbers around the current page. */
 export function Pager({ page, pageCount, onChange }: PagerProps) {
   if (pageCount <= 1) return null;
   const first = Math.max(1, Math.min(page - 2, pageCount - SHOWN + 1));

@@ -8,7 +8,7 @@ import { shopRoute } from '#shared/links/place-routes';
 import { absoluteAssetUrl } from '../../core/api/asset-url';
 import { shopPageRuntime } from '../../core/page-modules/shop-page-runtime';
 
-/** Draws markup of shops into an element of its own, whose controls do what the host says now. */
+/** Renders markup of the shop page module into the returned element and binds its controls to the current `options`. */
 function useShopMarkup(markup: string, options: ShopPageOptions) {
   const element = useRef<HTMLDivElement>(null);
   useEffect(() => {
@@ -19,7 +19,7 @@ function useShopMarkup(markup: string, options: ShopPageOptions) {
   return element;
 }
 
-/** The card knows nothing of where the service is. */
+/** The shop card is shared with pages of the service, where relative picture paths work. Here they need an origin. */
 function withAbsoluteShopImages(shop: ShopRecord): ShopRecord {
   return {
     ...shop,

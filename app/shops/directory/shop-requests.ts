@@ -3,7 +3,6 @@ import { nothing } from '#shared/lib/reading';
 import { callService } from '../../core/api/call-service';
 import type { AreaCenter } from '../../play/arena/local-area';
 
-/** What shops are looked for by. */
 export interface ShopFilters {
   q: string;
   zip: string;

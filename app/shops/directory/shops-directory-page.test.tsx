@@ -30,8 +30,8 @@ function open(answers: Parameters<typeof fakeService>[0]) {
   return { host, shows, calls: () => requests.map(({ call }) => call) };
 }
 
-// First, since the service is asked only once whether it has maps.
-test('the map has its pins as the service sent them, and leads to a card', async () => {
+// Must be the first test: `useMapsEnabled` caches the answer for all of them.
+test('the map gets the pins as the service sent them, and selecting one scrolls to its card', async () => {
   const pins = [{ id: 'a', lat: 41.9, lng: -87.6, shape: 'star' }];
   const { host, shows } = open({
     'GET /api/config/maps': { enabled: true },
@@ -59,7 +59,7 @@ test('the map has its pins as the service sent them, and leads to a card', async
   expect(leads).toHaveBeenCalledOnce();
 });
 
-test('another search begins at its first page, by ZIP when one is typed', async () => {
+test('a new search starts on page 1, and five digits are searched as a ZIP code', async () => {
   const answer = { shops: [shop('a', { distance: 3.26 })], total: 45, pageSize: 20 };
   const { shows, calls } = open({
     'GET /api/shops?page=1': answer,
@@ -82,7 +82,7 @@ test('another search begins at its first page, by ZIP when one is typed', async 
   ).toBe('GET /api/shops?page=1');
 });
 
-test('a search waits until nobody types, also when the field was emptied', async () => {
+test('a search is sent after a pause in typing, and not for a field emptied in between', async () => {
   const found = (id: string) => ({ shops: [shop(id)], total: 1 });
   const { shows, calls } = open({
     'GET /api/shops?page=1': found('a'),
@@ -101,7 +101,7 @@ test('a search waits until nobody types, also when the field was emptied', async
   ]);
 });
 
-test('following shows at once, and goes back when the service didn’t take it', async () => {
+test('following is shown at once and reverted if the request fails', async () => {
   useAuthStore.setState({ isAuthenticated: true });
   let refuse = () => {};
   const answer = new Promise<Response>((resolve) => {
@@ -113,7 +113,7 @@ test('following shows at once, and goes back when the service didn’t take it',
   });
   await shows('1 store found');
   const isFollowed = () => host.querySelector('[data-sp-act="follow"]')?.getAttribute('aria-pressed');
-  // The cards are drawn after the page.
+  // The cards are rendered in an effect after the page.
   await eventually(() => expect(isFollowed()).toBe('false'));
   await press('Follow');
   expect(isFollowed()).toBe('true');
@@ -121,7 +121,7 @@ test('following shows at once, and goes back when the service didn’t take it',
   await eventually(() => expect(isFollowed()).toBe('false'));
 });
 
-test('a list that doesn’t load says so', async () => {
+test('a notice is shown when the list can’t be loaded', async () => {
   const { shows } = open({ 'GET /api/shops?page=1': refusal(500) });
   await shows('Something went wrong loading shops.');
 });

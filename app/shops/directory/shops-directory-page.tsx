@@ -34,7 +34,7 @@ import './shops-directory.css';
 
 type Layout = 'grid' | 'list' | 'map';
 
-/** The map is not remembered: it takes long to load and asks for a category. */
+/** The map layout isn't stored: it is slow to load and requires a category. */
 const storedLayout = storedValue<Layout>('device', 'qlmr.shops.layout', {
   parse: (text) => (text === 'list' ? 'list' : 'grid'),
   format: (layout) => layout,
@@ -46,10 +46,10 @@ const LAYOUTS = [
   { value: 'map', label: 'Map' },
 ] as const;
 
-/** A constant, since `MapPanel` sends every new array to the map. */
+/** A constant, because `MapPanel` posts every new array to the map. */
 const NO_PINS: readonly unknown[] = [];
 
-/** Where there is a shop to play in, the nearest first where the player's place is known. */
+/** The directory of all shops, sorted by distance if the player's location is known. */
 export function ShopsDirectoryPage() {
   const navigate = useNavigate();
   const signedIn = useAuthStore((store) => store.isAuthenticated);
@@ -65,7 +65,7 @@ export function ShopsDirectoryPage() {
   const area = useAreaCenter(isNearElsewhere);
   const origin = position.coords ?? area.center;
 
-  // Another search begins at its first page.
+  // A new search starts on page 1.
   const [page, setPage] = useStateOf<number>(JSON.stringify([filters, origin]), 1);
   const found = useAnswer(JSON.stringify([filters, origin, page]), (signal) =>
     findShops(filters, origin, page, signal),
@@ -225,7 +225,7 @@ export function ShopsDirectoryPage() {
   );
 }
 
-/** The list shows a page of the shops, the map all of them: some have no card here. */
+/** Scrolls to the card of the shop selected on the map, if it is on the current page: the map shows all results. */
 function showCard(shopId: string): void {
   document
     .querySelector(`[data-shop-card="${CSS.escape(shopId)}"]`)
@@ -234,7 +234,7 @@ function showCard(shopId: string): void {
 
 const NO_FOLLOWS: Readonly<Record<string, boolean>> = {};
 
-/** What the player follows since the list came. It shows at once, and goes back when the service didn't take it. */
+/** Follows and unfollows since `list` was loaded. Applied optimistically, and reverted if the request fails. */
 function useFollows(list: object | null) {
   const [changed, setChanged] = useStateOf(list, NO_FOLLOWS);
   const followsNow = (shop: ShopRecord) => changed[shop.id] ?? shop.viewerFavorited;

@@ -3,7 +3,7 @@ import { useAnswer } from '../../core/async/use-answer';
 import { useAuthStore } from '../../core/session/auth-store';
 import { type AreaCenter, fetchMyArea } from '../../play/arena/local-area';
 
-/** Where the player is at home, to begin with what is near. It counts until it is skipped or dismissed. */
+/** The centre of the player's home area, used as the default origin until it is skipped or dismissed. */
 export function useAreaCenter(isSkipped: boolean) {
   const playerId = useAuthStore((store) => (store.isAuthenticated ? store.playerId : null));
   const { answer } = useAnswer(playerId, fetchMyArea);

@@ -4,7 +4,7 @@ import type { AreaCenter } from '../../play/arena/local-area';
 
 const PATIENCE_MS = 10 * SECOND_MS;
 
-/** Where this device is, once the player wants it to be known. */
+/** The location of this device; null until `locate` is called and succeeds. */
 export function usePosition() {
   const [coords, setCoords] = useState<AreaCenter | null>(null);
   const [status, setStatus] = useState<'idle' | 'locating' | 'error'>('idle');

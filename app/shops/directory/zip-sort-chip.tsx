@@ -1,12 +1,12 @@
 import './zip-sort-chip.css';
 
 interface ZipSortChipProps {
-  /** Whether the nearest come first. */
+  /** Whether the results are sorted by distance. */
   isSorted?: boolean;
   onClear: () => void;
 }
 
-/** Tells from where distances are measured, and stops it. */
+/** Says that distances are measured from the player's ZIP code, with a button to stop that. */
 export function ZipSortChip({ isSorted = true, onClear }: ZipSortChipProps) {
   return (
     <p className="qlmr-shops__sorted">

@@ -29,7 +29,7 @@ function open(answers: Parameters<typeof fakeService>[0]) {
   return { host, shows, requests };
 }
 
-test('a refused sign-up keeps the form, and the next one may wait for a seat', async () => {
+test('a refused sign-up keeps the form open, and a retry can end on the waitlist', async () => {
   let registration: object | null = null;
   let isRefused = true;
   const { host, shows, requests } = open({
@@ -55,7 +55,7 @@ test('a refused sign-up keeps the form, and the next one may wait for a seat', a
   });
 });
 
-test('an event that runs a tournament leaves seats, cost and sign-up to it', async () => {
+test('an event with a tournament shows the seats of the tournament, not its own seats and cost', async () => {
   const tournament = { id: 't1', status: 'registration', joinCode: 'AB12CD', count: 5, cap: 8 };
   const { host, shows } = open({
     'GET /api/events/e1': detail({ capacity: 20, cost: '$5', tournament }),
@@ -65,13 +65,13 @@ test('an event that runs a tournament leaves seats, cost and sign-up to it', asy
   expect(host.textContent).not.toMatch(/going|Max players|Cost/);
 });
 
-test('an event whose tournament was cancelled says so', async () => {
+test('an event shows that its tournament was cancelled', async () => {
   const tournament = { id: 't1', status: 'cancelled', joinCode: 'AB12CD', count: 5, cap: 8 };
   const { shows } = open({ 'GET /api/events/e1': detail({ tournament }) });
   await shows('Cancelled');
 });
 
-test('only an address of the web leads to another sign-up', async () => {
+test('a sign-up link that is not http(s) is left out', async () => {
   const { host, shows } = open({
     'GET /api/events/e1': detail({ signupUrl: 'javascript://host/%0Aalert(1)' }),
   });
@@ -82,11 +82,11 @@ test('only an address of the web leads to another sign-up', async () => {
 test.each([
   [refusal(404), 'This event no longer exists.'],
   [refusal(500), 'Something went wrong loading this event.'],
-])('an event that doesn’t come says why', async (answer, text) => {
+])('the reason is shown when an event can’t be loaded', async (answer, text) => {
   await open({ 'GET /api/events/e1': answer }).shows(text);
 });
 
-test('the staff learn how many wait for a seat from their number alone', async () => {
+test('staff see the number of pending sign-ups', async () => {
   const { shows } = open({
     'GET /api/events/e1': detail(),
     'GET /api/shops/s1': { id: 's1', viewerCan: ['event.edit', 'registrations.manage'] },

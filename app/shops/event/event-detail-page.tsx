@@ -44,7 +44,7 @@ const REACTIONS = [
 
 const back = <Link to="/events">← Back to Events</Link>;
 
-/** All there is to know of an event before one goes there, and the way to sign up. */
+/** The public page of one event, with the sign-up. */
 export function EventDetailPage() {
   const { eventId } = useParams();
   return eventId ? <LoadedEvent key={eventId} eventId={eventId} /> : <NoEvent />;
@@ -76,7 +76,10 @@ function EventPage({ loaded }: { loaded: PublicEventDetail }) {
   const { answer: record } = useAnswer(shop.id || null, (signal) => fetchShop(shop.id, signal));
   const zone = eventTimeZone(event, shop);
 
-  /** One of each kind at a time. What went wrong is told at the top, a refusal in the page's own words. */
+  /**
+   * Runs a task and marks `kind` as busy meanwhile. Errors are shown at the top of the page; `refused` is the text for
+   * a refusal by the service.
+   */
   async function attempt(kind: string, refused: string, task: () => Promise<void>) {
     setBusy((kinds) => [...kinds, kind]);
     setMessage(null);
@@ -198,7 +201,7 @@ function EventSchedulePanel({ agenda }: Pick<PublicEventDetail['event'], 'agenda
     <Panel title="Schedule">
       <dl className="qlmr-shop__facts">
         {items.map((item, index) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: two things may begin together.
+          // biome-ignore lint/suspicious/noArrayIndexKey: entries may be equal.
           <div key={index}>
             <dt>{hoursRangeText(item)}</dt>
             <dd>{item.label}</dd>

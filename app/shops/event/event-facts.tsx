@@ -83,7 +83,7 @@ export function EntryPanel({ detail: { event } }: DetailProps) {
       {prizes.length === 0 && <p className="qlmr-shop__quiet">No prizes listed.</p>}
       <dl className="qlmr-shop__facts">
         {prizes.map(({ place, text }, index) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: the same prize may be given twice.
+          // biome-ignore lint/suspicious/noArrayIndexKey: prizes may be equal.
           <div key={index}>
             <dt>{place || `#${index + 1}`}</dt>
             <dd>{text}</dd>
@@ -94,7 +94,7 @@ export function EntryPanel({ detail: { event } }: DetailProps) {
   );
 }
 
-/** What heroes are called, by slug; null until it is known. */
+/** Hero slug → name; null until loaded. */
 function useEncyclopediaNames(isNeeded: boolean) {
   return useAnswer(isNeeded ? 'names' : null, fetchHeroNames).answer;
 }

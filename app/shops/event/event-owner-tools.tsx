@@ -10,7 +10,7 @@ interface EventOwnerToolsProps extends Pick<PublicEventDetail, 'event'> {
   shop: ShopRecord;
 }
 
-/** For the shop's staff. */
+/** Links to edit the event and its sign-ups, for the shop's staff. */
 export function EventOwnerTools({ shop, event }: EventOwnerToolsProps) {
   const canEdit = shop.viewerCan.includes('event.edit');
   const canManage = shop.viewerCan.includes('registrations.manage');

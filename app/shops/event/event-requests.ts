@@ -8,7 +8,7 @@ import { NETWORK_ERROR } from '../network-error';
 
 const part = encodeURIComponent;
 
-/** The event, or null when there is none of that id. */
+/** Returns null if there is no event with this id. */
 export async function fetchEvent(id: string, signal?: AbortSignal): Promise<PublicEventDetail | null> {
   try {
     const detail = await callService(`/api/events/${part(id)}`, PublicEventDetail, { signal });
@@ -19,7 +19,7 @@ export async function fetchEvent(id: string, signal?: AbortSignal): Promise<Publ
   }
 }
 
-/** The event among those of its shop, of which some answers tell nothing more than the id. */
+/** Some answers have only `event.shopId` instead of a `shop`. */
 const pathOf = ({ event, shop }: PublicEventDetail) =>
   `/api/shops/${part(shop.id || event.shopId)}/events/${part(event.id)}`;
 
@@ -38,7 +38,7 @@ export function cancelRegistration(detail: PublicEventDetail): Promise<unknown> 
   return callService(`${pathOf(detail)}/my-registration`, nothing, { method: 'DELETE' });
 }
 
-/** How many wait for the staff to let them in. */
+/** Number of registrations that are waiting for approval. */
 export async function countPending(shopId: string, eventId: string): Promise<number> {
   const path = `/api/shops/${part(shopId)}/events/${part(eventId)}/registrations`;
   return (await callService(path, record({ counts: EventCounts }))).counts.pending ?? 0;
@@ -46,7 +46,7 @@ export async function countPending(shopId: string, eventId: string): Promise<num
 
 const heroNames: AnswerCache<Readonly<Record<string, string>>> = new Map();
 
-/** What the service calls its heroes, by slug. It is asked once; without an answer slugs have to do. */
+/** Hero slug → name. Requested only once; if that fails the map is empty and the slugs are shown. */
 export function fetchHeroNames(): Promise<Readonly<Record<string, string>>> {
   return cachedRequest(heroNames, 'names', Infinity, () =>
     callService('/api/encyclopedia/names', HeroNames, { via: fetch }).then(

@@ -13,11 +13,11 @@ import { followShop } from '../directory/shop-requests';
 
 interface HostPanelProps {
   host: PublicEventDetail['shop'];
-  /** Null until it has come. */
+  /** Null while loading. */
   record: ShopRecord | null;
 }
 
-/** The shop behind an event, and the way to follow it. */
+/** The shop that hosts the event, with a button to follow it. */
 export function HostPanel({ host, record }: HostPanelProps) {
   const isSignedIn = useAuthStore((store) => store.isAuthenticated);
   const [follows, setFollows] = useState(record?.viewerFavorited ?? false);

@@ -13,7 +13,7 @@ const eventShareTargets = (url: string, title: string) => [
   { name: 'Reddit', page: 'https://www.reddit.com/submit', query: { url, title } },
 ];
 
-/** An event's link to copy, and the way to pass it on elsewhere. */
+/** Copies or shares the event's link. */
 export function ShareEventPanel({ id, title }: { id: string; title: string }) {
   const [isCopied, tellCopied] = useBriefSign(COPIED_MS);
   const url = `${SERVER_ORIGIN}/app/events?event=${encodeURIComponent(id)}`;

@@ -20,7 +20,7 @@ const NOTE_MAX = 500;
 interface SignUpPanelProps {
   detail: PublicEventDetail;
   isBusy: boolean;
-  /** Rejects with what to say when it came to nothing. */
+  /** Rejects with an error whose message is shown in the form. */
   onRegister: (wish: { displayName: string; note?: string }) => Promise<void>;
   onCancel: () => void;
 }
@@ -74,7 +74,7 @@ function EventRegistrationForm({
   onClose,
 }: Pick<SignUpPanelProps, 'onRegister'> & { onClose: () => void }) {
   const ownName = useProfileStore((store) => store.profile?.displayName.trim()) || 'Player';
-  /** Null until the player writes another name. */
+  /** Null until the player changes the suggested name. */
   const [typedName, setTypedName] = useState<string | null>(null);
   const [note, setNote] = useState('');
   const { isBusy, error, run } = useTask('Event full — could not register.');

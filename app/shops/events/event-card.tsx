@@ -21,7 +21,7 @@ interface EventCardProps {
   onToggleFavorite: (event: FoundEvent) => void;
 }
 
-/** An event of any shop, as players find it. */
+/** A card in the list of all shops' events. */
 export function EventCard({ event, onToggleFavorite }: EventCardProps) {
   const { id, title, shop, shopStatus, tournament, distance, viewerLiked, counts, capacity } = event;
   const zone = eventTimeZone(event, shop);

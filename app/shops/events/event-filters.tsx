@@ -18,9 +18,9 @@ export interface EventFilterValue {
   datePreset: string;
   game: string;
   type: string;
-  /** Miles, "any", or "" as long as nothing was chosen. */
+  /** Miles or "any"; "" until the user chooses. */
   distance: string;
-  /** "date" or "distance", or "" as long as nothing was chosen. */
+  /** "date" or "distance"; "" until the user chooses. */
   sort: string;
 }
 
@@ -91,9 +91,9 @@ interface EventFiltersProps {
   onView: (view: EventView) => void;
   hasMaps: boolean;
   position: ReturnType<typeof usePosition>;
-  /** Whether there is a place to measure from. */
+  /** Whether there is a location to measure distances from. */
   hasOrigin: boolean;
-  /** In miles, as it counts now. */
+  /** The radius in effect, in miles. */
   radius: number | null;
   sort: 'date' | 'distance';
   isFiltered: boolean;

@@ -18,7 +18,7 @@ import type { AreaCenter } from '../../play/arena/local-area';
 
 const EVENTS_DIRECTORY_PAGE_SIZE = 20;
 
-/** What events are looked for by, whichever way they are shown. */
+/** The search criteria shared by list, map and calendar. */
 export interface EventSearch {
   q: string;
   zip: string;
@@ -74,7 +74,7 @@ export function findEvents(
   );
 }
 
-/** All that a month shows, page after page, up to a limit. */
+/** Loads all events of the weeks shown for a month, page by page up to a limit. */
 export async function findMonth(
   wanted: EventSearch,
   month: MonthReference,
@@ -98,7 +98,7 @@ export async function findMonth(
   }
 }
 
-/** Takes a reaction to an event, or takes it back. */
+/** Adds or removes the player's reaction to an event. */
 export function reactToEvent(
   eventId: string,
   kind: EventReaction,

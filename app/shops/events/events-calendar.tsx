@@ -17,10 +17,10 @@ import { EventCard } from './event-card';
 import { MonthView } from './month-view';
 
 interface EventsCalendarProps {
-  /** Months ahead of this one. */
+  /** Months from the current one; 0 is the current month. */
   offset: number;
   onOffsetChange: (offset: number) => void;
-  /** Null while it is being looked for. */
+  /** Null while loading. */
   found: EventSearchAnswer | null;
   hasPlace: boolean;
   selectedDay: string | null;
@@ -29,7 +29,7 @@ interface EventsCalendarProps {
   onToggleFavorite: (event: FoundEvent) => void;
 }
 
-/** The events of all shops in a month, each on its day where it is held. */
+/** The events of all shops in one month. Each event is on the day it has at its own location. */
 export function EventsCalendar({
   offset,
   onOffsetChange,
@@ -78,7 +78,7 @@ export function EventsCalendar({
   );
 }
 
-/** Tells of events that a distance can't be measured to. */
+/** Says how many events are missing because their distance is unknown. */
 export function Unplaced({ count }: { count: number }) {
   if (count === 0) return null;
   return <p className="qlmr-events__note">{countText(count, 'event')} not shown (no location on file)</p>;

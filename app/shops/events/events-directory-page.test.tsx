@@ -29,7 +29,7 @@ const event = (id: string, more = {}) => ({
   ...more,
 });
 
-/** Answers every search by what it asks for, in place of listing addresses that hold the time. */
+/** Answers searches by their query. `fakeService` would need their exact addresses, which contain the current time. */
 function open(answer: (query: URLSearchParams) => object) {
   const searches: URLSearchParams[] = [];
   fakeService({});
@@ -49,7 +49,7 @@ function open(answer: (query: URLSearchParams) => object) {
   return { host, shows, searches };
 }
 
-test('another search begins at its first page, by ZIP once five digits are typed', async () => {
+test('a new search starts on page 1, and five digits are searched as a ZIP code', async () => {
   const { shows, searches } = open((query) =>
     query.has('zip') ? { events: [], total: 0 } : { events: [event('a')], total: 45, pageSize: 20 },
   );
@@ -67,7 +67,7 @@ test('another search begins at its first page, by ZIP once five digits are typed
   expect(localStorage.getItem('qv_events_zip')).toBeNull();
 });
 
-test('the calendar gathers a month page by page, and opens a day of the shop’s own clocks', async () => {
+test('the calendar loads all pages of a month, and puts events on the day of the shop’s time zone', async () => {
   const { host, shows, searches } = open((query) => ({
     events: query.get('pageSize') === '60' ? [event(`of page ${query.get('page')}`)] : [],
     total: 2,
@@ -83,14 +83,14 @@ test('the calendar gathers a month page by page, and opens a day of the shop’s
   expect(host.textContent).not.toContain('Tuesday, March 19');
 });
 
-test('a favorite shows at once, and goes back when the service didn’t take it', async () => {
+test('a favorite is reverted if the request fails', async () => {
   const { host, shows } = open(() => ({ events: [event('a')], total: 1 }));
   await shows('1 event found');
   await press('Add to favorites');
   await eventually(() => expect(host.querySelector('[aria-label="Add to favorites"]')).not.toBeNull());
 });
 
-test('a list that doesn’t load says so', async () => {
+test('a notice is shown when the list can’t be loaded', async () => {
   const { shows } = open(() => refusal(500));
   await shows('Something went wrong loading events.');
 });

@@ -37,13 +37,13 @@ const storedZip = storedValue<string>('player', 'qv_events_zip', {
   format: (zip) => zip || null,
 });
 
-/** The map is not remembered: it takes long to load. The calendar was once called a grid. */
+/** The map view isn't stored because it is slow to load. "grid" is what older versions stored for the calendar. */
 const storedView = storedValue<EventView>('device', 'qv_events_view', {
   parse: (text) => (text === 'calendar' || text === 'grid' ? 'calendar' : 'list'),
   format: (view) => view,
 });
 
-/** What is on at every shop, near the player or anywhere. */
+/** The events of all shops. */
 export function EventsDirectoryPage() {
   const hasMaps = useMapsEnabled();
   const [view, setView] = useState<EventView>(storedView.read);
@@ -63,7 +63,7 @@ export function EventsDirectoryPage() {
   const { game, type, datePreset } = chosen;
   const wanted = { q: zip ? '' : sought, zip, game, type, origin, radius };
 
-  // Another search begins at its first page, and every month without an opened day.
+  // A new search starts on page 1, and each month without an open day.
   const search = JSON.stringify([wanted, datePreset, sort]);
   const [page, setPage] = useStateOf<number>(search, 1);
   const monthSearch = isCalendar ? JSON.stringify([wanted, offset]) : null;
@@ -99,7 +99,7 @@ export function EventsDirectoryPage() {
     area.dismiss();
   }
 
-  // Memoized, since `MapPanel` sends every new array to the map.
+  // Memoized, because `MapPanel` posts every new array to the map.
   const shopPins = useMemo(() => groupEventsByShop(list.answer?.events ?? []), [list.answer]);
   const { events = null, total = 0, pageSize = 20, excludedNoCoords = 0 } = list.answer ?? {};
   const failed = (retry: () => void) => (
@@ -222,7 +222,7 @@ function showFirstOf(shopId: string) {
     ?.scrollIntoView({ behavior: 'smooth', block: 'center' });
 }
 
-/** For the staff of shops, whose events these are. */
+/** Leads staff members to the event form of their shop. */
 function SubmitEvent() {
   const playerId = useAuthStore((store) => (store.isAuthenticated ? store.playerId : null));
   const { answer: shops } = useAnswer(playerId, fetchStaffShops);

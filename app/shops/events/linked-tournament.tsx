@@ -17,7 +17,7 @@ interface TournamentProps {
   tournament: LinkedTournament;
 }
 
-/** What a tournament asks of its players, after how it stands. */
+/** Badges of a tournament: its status (`children`), sign-ups, entry and special rules. */
 function Chips({ tournament, children }: TournamentProps & { children: ReactNode }) {
   const { count, cap, unrated, customGameName } = tournament;
   return (
@@ -39,7 +39,10 @@ function Chips({ tournament, children }: TournamentProps & { children: ReactNode
   );
 }
 
-/** The tournament of an event, where the ways to it stand out. */
+/**
+ * The tournament's badges on the event page and in a shop's list of events. They include the status only where
+ * `tournamentStatusBadge` has one, and if the tournament is cancelled.
+ */
 export function TournamentUnratedChip({ tournament }: TournamentProps) {
   const { status } = tournament;
   const badge = tournamentStatusBadge(status);
@@ -50,13 +53,13 @@ export function TournamentUnratedChip({ tournament }: TournamentProps) {
           {badge.label}
         </span>
       )}
-      {/* Nobody should go there for it. */}
+      {/* `tournamentStatusBadge` has no badge for it, but players must know. */}
       {status === 'cancelled' && <span className="qlmr-badge">{tournamentStatusLabel(status)}</span>}
     </Chips>
   );
 }
 
-/** The same in a list of events, which also tells when there is no way to it any more. */
+/** The tournament's badges in the list of all events, always with its status. */
 export function EventTournamentChips({ tournament }: TournamentProps) {
   return (
     <Chips tournament={tournament}>
@@ -76,7 +79,10 @@ const SIGN_UP = {
   children: GLOSSARY.signUp,
 };
 
-/** Leads to the service's page of the tournament; where there is none, to the client's own as long as one may sign up. */
+/**
+ * Links to the tournament's page on the service. If there is none, links to the client's own sign-up page while
+ * registration is open; `Own` is the component for that link.
+ */
 function SignUp({ tournament, Own }: TournamentProps & { Own: typeof Link | typeof GoButton }) {
   const { status, joinCode } = tournament;
   const link = tournamentShortLink(status, joinCode);
@@ -97,5 +103,5 @@ function SignUp({ tournament, Own }: TournamentProps & { Own: typeof Link | type
 
 export const TournamentSignUpButton = (props: TournamentProps) => <SignUp {...props} Own={Link} />;
 
-/** The same in a list of events. */
+/** Like `TournamentSignUpButton`, but with a `GoButton` as the link to the client's own page. */
 export const EventTournamentAction = (props: TournamentProps) => <SignUp {...props} Own={GoButton} />;

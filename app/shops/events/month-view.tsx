@@ -17,23 +17,23 @@ interface MonthViewProps<E> {
   onTurn: (by: -1 | 1) => void;
   canGoBack?: boolean;
   canGoForward?: boolean;
-  /** Under the days as `dateKey` writes them. */
+  /** Keys are days as returned by `dateKey`. */
   byDay: ReadonlyMap<string | undefined, readonly E[]>;
   today: string | undefined;
-  /** What is told of an event beside its name. */
+  /** The tooltip of an event. */
   titleOf?: (event: E) => string;
   dayLabel: (day: Day, events: number) => string;
   onPick: (day: Day) => void;
-  /** The day that is opened below the month, if days are. */
+  /** The day whose events are shown below the month. */
   selectedDay?: string | null;
-  /** Leaves out what is on in the days before and after the month. */
+  /** Hides the events of the adjacent days before and after the month. */
   isMonthOnly?: boolean;
-  /** Whether a day says how many events it has. */
+  /** Whether to show the number of events on each day. */
   hasCounts?: boolean;
   isBusy?: boolean;
 }
 
-/** A month with the names of its events, a day of which can be opened. */
+/** A calendar month that lists the events of each day. */
 export function MonthView<E extends { id: string; title: string }>({
   month,
   onTurn,

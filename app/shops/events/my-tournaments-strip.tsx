@@ -22,7 +22,7 @@ async function fetchMine(): Promise<MyEvent[]> {
   return myEventsList(playing, hosting, new Date(serviceNow()));
 }
 
-/** What the player plays in or runs these days. */
+/** The current tournaments that the player plays in or hosts. */
 export function MyTournamentsStrip() {
   const playerId = useAuthStore((store) => (store.isAuthenticated ? store.playerId : null));
   const { answer: mine } = useAnswer(playerId, fetchMine);

@@ -12,12 +12,11 @@ import './shop-event-row.css';
 interface ShopEventRowProps {
   event: ShopEventSummary;
   shop: ShopRecord;
-  /** Join codes of tournaments that stand on the page already, in lower case. */
+  /** Lower-case join codes of tournaments that are already listed elsewhere on the page, and so need no second link. */
   linkedCodes?: ReadonlySet<string>;
   isTimeOnly?: boolean;
 }
 
-/** An event of a shop in a list. */
 export function ShopEventRow({ event, shop, linkedCodes, isTimeOnly = false }: ShopEventRowProps) {
   const { id, title, startDate, games, tournament } = event;
   const cost = costLabel(event.cost);

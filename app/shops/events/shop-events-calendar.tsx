@@ -24,7 +24,7 @@ interface ShopEventsCalendarProps {
 const timeOf = (event: ShopEventSummary, shop: ShopRecord) =>
   formatEventWhen(event.startDate, null, eventTimeZone(event, shop), 'time');
 
-/** The events of a shop month by month, on the days of its own place. */
+/** The events of one shop by month, in the time zone of the event. */
 export function ShopEventsCalendar({ shop, events }: ShopEventsCalendarProps) {
   const [offset, setOffset] = useState(0);
   const [openDay, setOpenDay] = useState<Day | null>(null);

@@ -6,7 +6,7 @@ type Changes = Pick<FoundEvent, 'viewerLiked'> & Partial<Pick<FoundEvent, 'count
 
 const NONE: Readonly<Record<string, Changes>> = {};
 
-/** What the player likes since the list came. It shows at once, and goes back when the service didn't take it. */
+/** Changes to favourites since `list` was loaded. Applied optimistically, and reverted if the request fails. */
 export function useFavorites(list: object | null) {
   const [changed, setChanged] = useStateOf(list, NONE);
   const withFavorites = (event: FoundEvent): FoundEvent => ({ ...event, ...changed[event.id] });

@@ -7,7 +7,7 @@ import { safeHttpUrl } from '../../core/dom/safe-url';
 import { Icon } from '../../core/kit/icons/icon';
 import { useAuthStore } from '../../core/session/auth-store';
 
-/** A site that finds the way to an address, in the player's own browser. */
+/** Opened in the player's browser, with the shop's address appended. */
 const MAPS = 'https://www.google.com/maps/search/?api=1&query=';
 
 type Address = Pick<ShopRecord, 'address' | 'city' | 'state' | 'zipCode'>;

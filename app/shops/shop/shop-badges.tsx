@@ -5,7 +5,7 @@ import { openState, opensText } from '#shared/shops/open-state';
 import { shopStatusNotice } from '#shared/shops/shop-labels';
 import './shop-badges.css';
 
-/** Whether the shop is open, or when it will be. */
+/** Says whether the shop is open now, or when it opens next. */
 export function OpenNowBadge({ hours, timezone }: Pick<ShopRecord, 'hours' | 'timezone'>) {
   const state = openState(hours, timezone, new Date(serviceNow()));
   if (state.status === 'unknown') return null;
@@ -25,7 +25,7 @@ export function OpenNowBadge({ hours, timezone }: Pick<ShopRecord, 'hours' | 'ti
   );
 }
 
-/** What is to be known of a shop that nobody has approved. */
+/** Says that the listing hasn't been approved, was rejected or the like. */
 export function ShopStatusNotice({ status }: { status: string | null }) {
   const notice = shopStatusNotice(status);
   if (!notice) return null;

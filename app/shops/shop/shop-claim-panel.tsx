@@ -15,10 +15,13 @@ interface ShopClaimPanelProps {
   onClaimed: () => void;
 }
 
-/** Lets the owner take over a listing that others have made, by a code sent to its address. */
+/**
+ * Lets the owner of a shop take over a listing that somebody else submitted. The service mails a code to the shop's
+ * address.
+ */
 export function ShopClaimPanel({ shopId, onClaimed }: ShopClaimPanelProps) {
   const isSignedIn = useAuthStore((store) => store.isAuthenticated);
-  /** Where the code went, once it was sent. */
+  /** The address that the code was sent to; null until then. */
   const [sentTo, setSentTo] = useState<string | null>(null);
   const [code, setCode] = useState('');
   const sending = useTask('Could not send a code. Try again.');

@@ -30,21 +30,21 @@ function open(answers: Parameters<typeof fakeService>[0], address = '/local-shop
 }
 
 test.each([
-  ['there is none', () => refusal(404), 'This shop no longer exists.'],
-  ['the service says null', () => Response.json(null), 'This shop no longer exists.'],
+  ['the shop does not exist', () => refusal(404), 'This shop no longer exists.'],
+  ['the service answers null', () => Response.json(null), 'This shop no longer exists.'],
   ['the service fails', () => refusal(500), 'Something went wrong loading this shop.'],
-  ['the answer breaks off', () => new Response('{"id":'), 'Something went wrong loading this shop.'],
-])('a shop that doesn’t come says why: %s', async (_, answer, text) => {
+  ['the answer is truncated', () => new Response('{"id":'), 'Something went wrong loading this shop.'],
+])('a notice is shown when %s', async (_, answer, text) => {
   await open({ 'GET /api/shops/s1': answer }).shows(text);
 });
 
-test('the service knows which ids there are', async () => {
+test('an id with a space is sent encoded instead of being rejected by the client', async () => {
   const { shows, requests } = open({ 'GET /api/shops/a%20shop': refusal(404) }, '/local-shops/a%20shop');
   await shows('This shop no longer exists.');
   expect(requests.map(({ call }) => call)).toContain('GET /api/shops/a%20shop/tournaments');
 });
 
-test('what is on tonight stands apart, and each tournament has one way in', async () => {
+test('events of tonight have their own section, and each tournament is linked once', async () => {
   const event = (id: string, startDate: string, joinCode: string) => ({
     id,
     title: id,

@@ -30,7 +30,7 @@ import { TournamentsPanel } from './tournaments-panel';
 import { VenueRequests } from './venue-requests';
 import './shop-detail.css';
 
-/** The public page of one shop, for players, would-be owners and its staff. */
+/** The public page of one shop. */
 export function ShopDetailPage() {
   const { shopId } = useParams();
   return shopId ? <LoadedShop key={shopId} shopId={shopId} /> : <Navigate to="/local-shops" replace />;
@@ -80,9 +80,9 @@ function LoadedShop({ shopId }: { shopId: string }) {
 interface ShopPageProps {
   shop: ShopRecord;
   tournaments: readonly ShopTournamentRow[];
-  /** When the shop was told. */
+  /** When the shop was loaded. */
   now: Date;
-  /** The viewer has just become its owner. */
+  /** Whether the viewer has become the owner during this visit. */
   isClaimed: boolean;
   onClaimed: () => void;
 }
@@ -207,7 +207,7 @@ function ShopPage({ shop: loaded, tournaments: listed, now, isClaimed, onClaimed
   );
 }
 
-/** A part of the page under the name that it has on every surface. */
+/** `name` identifies the section on all pages that show a shop, here and on the service. */
 function Block({ name, children }: { name: string; children: ReactNode }) {
   return <div data-shop-block={name}>{children}</div>;
 }

@@ -8,7 +8,7 @@ import { absoluteAssetUrl } from '../../core/api/asset-url';
 import { SampleBadge } from '../../core/kit/notices/sample-badge';
 import { OpenNowBadge, ShopStatusNotice } from './shop-badges';
 
-/** The head of a shop's page, in the shop's own colours where it has no pictures. */
+/** The banner of a shop's page. Without a picture it uses the shop's colours. */
 export function ShopHero({ shop }: { shop: ShopRecord }) {
   const { id, name, city, state, categories, shopStatus, isSample } = shop;
   const [broken, setBroken] = useState<readonly string[]>([]);

@@ -24,7 +24,7 @@ export function ShopPlaceMap({ shopId }: { shopId: string }) {
   );
 }
 
-/** All there is to know before one drives there. */
+/** Description, address, opening hours and photos of a shop. */
 export function ShopInfo({ shop }: { shop: ShopRecord }) {
   const { id, description, address, phone, website, hours, timezone, gallery } = shop;
   const photos = gallery.flatMap((path) => absoluteAssetUrl(path) ?? []);

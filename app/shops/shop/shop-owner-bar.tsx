@@ -7,7 +7,7 @@ import { shopStatusNotice } from '#shared/shops/shop-labels';
 import { useAnswer } from '../../core/async/use-answer';
 import { fetchSetup } from './shop-requests';
 
-/** For the staff: what is to be done next, and the way to the store hub. */
+/** For staff: the next step of the shop's setup and a link to the store hub. */
 export function ShopOwnerBar({ shop }: { shop: ShopRecord }) {
   const { id, shopStatus, viewerCan } = shop;
   const isStaff = viewerCan.length > 0;

@@ -21,7 +21,7 @@ const REASONS = [
   ...SHOP_CLAIM_REASONS.map((value) => ({ value, label: SHOP_REPORT_REASON_LABELS[value] })),
 ] as const;
 
-/** Tells the service's people what is wrong with a listing. */
+/** Lets a player report a wrong or abusive listing. */
 export function ShopReportPanel({ shopId }: { shopId: string }) {
   const isSignedIn = useAuthStore((store) => store.isAuthenticated);
   const [stage, setStage] = useState<'closed' | 'open' | 'sent'>('closed');

@@ -7,7 +7,7 @@ import { jsonRequest } from '../../core/api/json-request';
 
 const pathOf = (shopId: string, rest = '') => `/api/shops/${encodeURIComponent(shopId)}${rest}`;
 
-/** The shop, or null when there is none of that id. */
+/** Returns null if there is no shop with this id. */
 export async function fetchShop(shopId: string, signal?: AbortSignal): Promise<ShopRecord | null> {
   try {
     const shop = await callService(pathOf(shopId), orNull(ShopRecord), { signal });

@@ -6,7 +6,7 @@ import { Panel } from '../../core/kit/layout/panel';
 import { ConfirmDialog } from '../../core/kit/overlays/confirm-dialog';
 import { fetchVenueRequests, reviewVenueRequest } from './shop-requests';
 
-/** Tournaments that want to be held at the shop, for its staff to settle. */
+/** Requests to hold a tournament at the shop, for its staff to approve or reject. */
 export function VenueRequests({ shopId }: { shopId: string }) {
   const { answer, retry } = useAnswer(shopId, () => fetchVenueRequests(shopId));
   const requests = answer ?? [];

@@ -12,7 +12,7 @@ interface HoursFieldsProps {
   onChange: (hours: WeeklyHours) => void;
 }
 
-/** When a shop is open, once a day at most. */
+/** Opening hours, with one interval per day. */
 export function HoursFields({ hours, onChange }: HoursFieldsProps) {
   return WEEKDAY_KEYS.map((day) => {
     const { [day]: ofDay, ...others } = hours;

@@ -10,7 +10,7 @@ vi.mock('../../core/realtime/socket', async () => {
   return fakeSocketModule;
 });
 
-test('a shop is sent once it is whole, with what a link knew of it, and then leads to its hub', async () => {
+test('a prefilled form is sent once it is complete, can be retried after a refusal, and leads to the store hub', async () => {
   let isRefused = true;
   const requests = fakeService({
     'POST /api/shops': () => (isRefused ? refusal(400, { error: 'We know this shop.' }) : { id: 's9' }),

@@ -44,26 +44,26 @@ const CHOICES = [
 
 const requiredLabel = ({ label, required }: FormField) => (required ? `${label} *` : label);
 
-/** Where this device is, as far as it can tell. */
+/** The default of the time zone field; "" if the browser's zone is unknown. */
 function browserTimeZone(): string {
   const timeZone = viewerTimeZone();
   return canonicalZone(timeZone) ?? textOf(timeZone);
 }
 
-/** What a link here knows of the shop already. */
+/** Values that the link to this page passed in the history state. */
 function prefillOf(state: unknown): Record<string, string> {
   const known = isRecord(state) && isRecord(state.prefill) ? state.prefill : {};
   return Object.fromEntries([...SHOP_FORM_TEXT_KEYS, 'placeId'].map((key) => [key, textOf(known[key])]));
 }
 
-/** Lets anybody propose a shop for the directory. */
+/** Lets any player submit a shop to the directory. */
 export function SubmitShopPage() {
   const { key, state } = useLocation();
   return <SubmitShop key={key} prefill={prefillOf(state)} />;
 }
 
 function SubmitShop({ prefill }: { prefill: Record<string, string> }) {
-  /** Of the new shop; "" when the service didn't tell. */
+  /** Id of the new shop; null until it is submitted, "" if the service returned no id. */
   const [doneId, setDoneId] = useState<string | null>(null);
   return (
     <div className="qlmr-page" data-pillar="colosseum">
@@ -198,7 +198,7 @@ function ShopForm({ prefill, onDone }: ShopFormProps) {
   );
 }
 
-/** For what is no single control. */
+/** The error of a group of controls. Single fields show their own. */
 function FieldError({ message }: { message: string | undefined }) {
   return (
     message && (
@@ -209,7 +209,7 @@ function FieldError({ message }: { message: string | undefined }) {
   );
 }
 
-/** What the owner can do while the listing is looked at. */
+/** Suggests what the owner can set up while the listing is under review. */
 function NextSteps({ shopId }: { shopId: string }) {
   const { title, steps } = SHOP_SETUP_CHECKLIST;
   return (

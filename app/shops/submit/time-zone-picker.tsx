@@ -16,17 +16,17 @@ const GROUPS = [
 ] as const;
 
 interface TimeZonePickerProps {
-  /** IANA name; "" for none. */
+  /** IANA name; "" if none is selected. */
   value: string;
   onChange: (zone: string) => void;
   id: string;
   error?: string | undefined;
 }
 
-/** A zone by its country, with what the clocks there show. */
+/** Selects a time zone by country. Options include the current time there. */
 export function TimeZonePicker({ value, onChange, id, error }: TimeZonePickerProps) {
   const [now] = useState(() => new Date(serviceNow()));
-  /** Counts as long as the zone itself belongs to no country. */
+  /** Used only while the selected zone belongs to no country. */
   const [chosenCountry, setChosenCountry] = useState(value ? UTC_COUNTRY : 'US');
   const country = countryOfZone(value) ?? chosenCountry;
   const zone = canonicalZone(value) ?? value;
