@@ -7,7 +7,7 @@ import type { LocalService } from '../service/service';
 import { startTestService } from '../service/testing/visitors';
 import { install } from './application';
 import { beginMatchUnchecked, openRoom } from './match-pages';
-import { accountOf, fillInSignIn, follow, press, pressSignIn, signIn, signOut, visit } from './pages';
+import { accountOf, fillInSignIn, follow, press, pressSignIn, signIn, visit } from './pages';
 import { openWindow } from './windows';
 
 const ROOM = 'DECK';
@@ -95,7 +95,7 @@ test('a reported match is judged by the pictures that both players announced, an
     .toBeGreaterThan(0);
 
   await keepFrom(admin, 'Ban', 'Loaded dice');
-  await signOut(marlo, 'MarloTinderbox');
+  await marlo.getByText('You have been signed out. Please sign in again.').waitFor();
   await fillInSignIn(marlo, 'MarloTinderbox');
   await pressSignIn(marlo);
   await marlo.getByText('You are banned. Loaded dice').waitFor();
