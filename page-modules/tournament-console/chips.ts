@@ -4,7 +4,7 @@ import type { TournamentRow } from '#shared/api/tournaments';
 import { html, type Markup } from '#shared/lib/markup';
 import { entryLabel, gameText } from './tournament-texts';
 
-/** A pill that others find by its role. */
+/** A pill in an element with `data-role`, by which scripts of the host find it. */
 export function chip(role: string, text: Content, options?: PillOptions): Markup {
   return html`<span class="qlmr-tn-chip" data-role="${role}">${pill(text, options)}</span>`;
 }
@@ -31,7 +31,7 @@ export function entryBadge(tournament: TournamentRow): Markup | false {
   );
 }
 
-/** Things that were chosen, each with a button that takes it back. */
+/** Lists selected items, each with a button that removes it. */
 export function removableChips(chosen: readonly { key: string; name: string; on: Markup }[]): Markup | false {
   return (
     chosen.length > 0 &&

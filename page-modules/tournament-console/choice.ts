@@ -3,28 +3,28 @@ import { attributes, html, type Markup } from '#shared/lib/markup';
 import './choice.css';
 
 interface Options<Value extends string> {
-  /** Has to be the only one of its name in the page. */
+  /** Must be unique in the page. */
   name: string;
   label: string;
   options: readonly { value: Value; label: Content; disabled?: boolean }[];
-  /** The attributes that lead from an option to its handler. */
+  /** Returns the attributes that connect an option with its handler. */
   on: (value: Value) => Markup;
   hint?: Content;
   error?: string | null;
   className?: string;
 }
 
-/** One of a few, all of which are seen. */
+/** A row of buttons for a single choice, applied at once. */
 export function choice<Value extends string>(given: Options<Value> & { value: Value | null }): Markup {
   return drawChoice(given, (option) => optionButton(option, given.on, option.value === given.value));
 }
 
-/** Any of a few. */
+/** A row of buttons for multiple choice, applied at once. */
 export function choices<Value extends string>(given: Options<Value> & { values: readonly string[] }): Markup {
   return drawChoice(given, (option) => optionButton(option, given.on, given.values.includes(option.value)));
 }
 
-/** One of a few, as a form asks for it. */
+/** Like `choice`, but with radio buttons, to be submitted with a form. */
 export function radioChoice<Value extends string>(given: Options<Value> & { value: string }): Markup {
   const { name, value: chosen, on } = given;
   return drawChoice(

@@ -7,19 +7,22 @@ import type { FoundShop } from './host-shop';
 
 export type ConsoleView = 'list' | 'create' | 'console';
 
-/** What a host may give the tournament console. */
+/** The options that a host passes to `tournamentConsole.mount`. */
 export interface ConsoleMountOptions {
-  /** Paths begin below the service's `/api`. */
+  /** Paths are relative to `/api` of the service. */
   api?: HostApi;
   upload?: HostUpload;
-  /** Told of each change of view, for the host's address. It must not mount the console again for it. */
+  /**
+   * Called when the console changes its view, so that the host can update its URL. The host must not remount the
+   * console in response.
+   */
   navigate?(view: ConsoleView, tournamentId?: string): void;
   initial?: {
     view?: ConsoleView;
     tournamentId?: string;
-    /** Brings a section of the list into view. */
+    /** The section of the list to scroll to. */
     section?: string;
-    /** Where tournaments are created for this shop alone. */
+    /** If given, tournaments can be created only for this shop. */
     shopId?: string;
     shopName?: string;
   };
@@ -39,20 +42,20 @@ export interface ConsoleLinks {
   storeHubBilling?(shopId: string): string;
 }
 
-/** The same made safe to use: whatever a host leaves out or gets wrong has a value here. */
+/** `ConsoleMountOptions` after validation, with defaults for everything missing or invalid. */
 export interface ConsoleHost {
   api: ServiceApi;
-  /** Null where the host takes no files. */
+  /** Null if the host doesn't support uploads. */
   upload: HostUpload | null;
   navigate(view: ConsoleView, tournamentId?: string): void;
-  /** An address of the host's, or "" when it has none that is safe to follow. */
+  /** A URL provided by the host, or "" if there is none or it isn't safe to follow. */
   link(name: keyof ConsoleLinks, argument: string): string;
   eventLink(eventId: string, shopId: string): string;
-  /** The account of whoever looks at the console, or "". */
+  /** Player id of the viewer, or "". */
   mePlayerId: string;
   isDesktop: boolean;
   serverOrigin: string;
-  /** The only shop that tournaments can be created for. */
+  /** The only shop for which tournaments can be created; null for no restriction. */
   shop: FoundShop | null;
   createsInSteps: boolean;
   tabAfterCreate: 'run' | 'share';

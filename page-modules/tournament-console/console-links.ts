@@ -5,28 +5,28 @@ import type { ConsoleHost } from './console-host';
 
 type Origin = Pick<ConsoleHost, 'isDesktop' | 'serverOrigin'>;
 
-/** For requests about a tournament. */
+/** API path of a tournament. */
 export function tournamentPath(id: string): string {
   return `/tournament/tournaments/${encodeURIComponent(id)}`;
 }
 
-/** For requests to a shop about a tournament that is held there. */
+/** API path of a tournament below the shop that hosts it. */
 export function shopTournamentPath(shopId: string, tournamentId: string): string {
   return shopPath(shopId, 'tournaments', tournamentId);
 }
 
-/** The address of a path of the service. On the desktop the page itself lies in a file. */
+/** The absolute URL of a path on the service. The desktop client is loaded from a file, so it needs `serverOrigin`. */
 export function consoleAbsoluteUrl({ isDesktop, serverOrigin }: Origin, path: string): string {
   const bases = [isDesktop ? serverOrigin.replace(/\/$/, '') : '', globalThis.location?.origin];
   return (bases.find(isHttpUrl) ?? '') + path;
 }
 
-/** The address of a picture that data names, or "" for what may be none. */
+/** The URL of an uploaded picture, or "" if the value isn't a valid one. */
 export function consoleMediaUrl(host: Origin, value: unknown): string {
   return pictureAddress(host.isDesktop ? consoleAbsoluteUrl(host, '') : '', value);
 }
 
-/** Leads to signing up ("r") or to the View Screen ("v"). */
+/** Short link to the sign-up page ('r') or the View Screen ('v'). */
 export function consoleShortLink(host: Origin, kind: 'r' | 'v', code: string): string {
   return (
     library('shortLink').shortLink?.(kind, code) ||
@@ -34,7 +34,7 @@ export function consoleShortLink(host: Origin, kind: 'r' | 'v', code: string): s
   );
 }
 
-/** What TVs and visitors see of a tournament. */
+/** The page that TVs and visitors open to follow a tournament. */
 export function consoleViewScreenUrl(host: Origin, tournamentId: string): string {
   return consoleAbsoluteUrl(host, `/m/view.html?t=${encodeURIComponent(tournamentId)}`);
 }

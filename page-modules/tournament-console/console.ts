@@ -1,17 +1,17 @@
 import type { PageFrame } from '#modules/kit/frame/page-frame';
 import type { ConsoleHost, ConsoleView } from './console-host';
 
-/** One mounted console: what stays while its views come and go. */
+/** State of a mounted console that is kept when its view changes. */
 export interface Console {
   readonly host: ConsoleHost;
-  /** Brings another view, in the host's address too. */
+  /** Opens another view and tells the host, which updates its URL. */
   switchConsoleView(view: ConsoleView, tournamentId?: string): void;
-  /** Ends the page that is shown, with all that it waits for, and answers the frame of the next one. */
+  /** Closes the current page, including its timers and pending requests, and returns the frame for the next one. */
   newFrame(): PageFrame;
-  /** The tab that shows in whichever tournament is open. */
+  /** Id of the open tab. Shared by all tournaments, so that switching between them keeps the tab. */
   activeTab: string;
-  /** Empty until `loadHeroRoster` has brought them. */
+  /** Empty until `loadHeroRoster` has finished. */
   heroRoster: readonly { slug: string; name: string }[];
-  /** The section that the list is to bring into view once it has come. */
+  /** The section to scroll to once the list has loaded. */
   focusSection: string | null;
 }

@@ -14,12 +14,12 @@ const on = pageEvents<Desk>()({
 
 export const copyEvents = on;
 
-/** A link to be handed on. */
+/** A read-only field with a link and a button to copy it. */
 export function copyRow(name: string, label: string, link: string, more?: Markup): Markup {
   return drawRow(name, label, link, html`${copyButton(on.action('share-copy', { value: link }))}${more}`);
 }
 
-/** The link by which a player takes over their seat. */
+/** The link with which a player takes over their seat on their own phone. */
 export function seatLinkRow(link: string): Markup {
   return drawRow('seat-link', 'Link to the seat', link, copyButton(on.action('handoff-copy', { link })));
 }

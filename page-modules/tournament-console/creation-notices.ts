@@ -8,15 +8,15 @@ interface Notice {
   text: string;
 }
 
-/** Beyond a single console: some hosts open another one for a tournament that was created. */
+/** Global, because some hosts mount a new console for a newly created tournament. */
 const notices = new Map<NoticeName, Notice>();
 
-/** Keeps what couldn't be set when a tournament was created. It is said wherever that tournament is shown. */
+/** Remembers a setting that failed while the tournament was being created. The notice is shown in that tournament. */
 export function keepNotice(name: NoticeName, notice: Notice): void {
   notices.set(name, notice);
 }
 
-/** Those that still hold: what couldn't be set then may have been set since. */
+/** Notices of this tournament, except those whose setting has been set since. */
 export function noticesOf({
   id,
   entryFee,

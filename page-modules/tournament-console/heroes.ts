@@ -9,7 +9,7 @@ import { heroDisplayName } from '#shared/tournament/matches/hero-names';
 import type { Console } from './console';
 import { consoleMediaUrl } from './console-links';
 
-/** Whatever page heroes stand in. */
+/** The part of a page's context that hero pickers need: `Desk` and `Wizard` both have it. */
 interface Page {
   readonly console: Console;
   readonly frame: PageFrame;
@@ -17,7 +17,7 @@ interface Page {
 
 const rosters = kept((_: Console) => ({ isAsked: false }));
 
-/** Loads the names of all heroes, which then are `console.heroRoster`, once for as long as the console is open. */
+/** Loads the names of all heroes into `console.heroRoster`, once per console. */
 export async function loadHeroRoster({ console, frame }: Page): Promise<void> {
   const state = rosters(console);
   if (state.isAsked) return;
@@ -27,7 +27,7 @@ export async function loadHeroRoster({ console, frame }: Page): Promise<void> {
   frame.redraw();
 }
 
-/** What the players of a game bring: some choose factions where others have heroes. */
+/** "Heroes", or the word for factions in games that have those instead. */
 export function pickLabel(gameType: GameType): string {
   const { factionsFor, pickLabelFor } = library('minisFactions');
   return factionsFor?.(gameType).length ? pickLabelFor?.(gameType) || 'Faction' : 'Heroes';
@@ -48,14 +48,14 @@ export function heroPortraitUrl({ host }: Console, slug: string): string {
 export interface HeroChoice {
   gameType: GameType;
   heroes: readonly string[];
-  /** Shown, but not to be chosen. */
+  /** Shown, but disabled. */
   banned?: readonly string[];
   chosen?: readonly string[];
-  /** The attributes that have a hero's button choose it. */
+  /** Returns the attributes that make a hero's button select it. */
   on: (hero: string) => Markup;
 }
 
-/** Heroes to choose from or, where the game has them, all of its factions. */
+/** Buttons for the given heroes or, in games with factions, for all factions of the game. */
 export function heroChips(console: Console, choice: HeroChoice): Markup {
   const { gameType, heroes, banned = [], chosen = [], on } = choice;
   const factions = library('minisFactions').factionsFor?.(gameType) ?? [];

@@ -6,7 +6,7 @@ import { textOf } from '#shared/lib/texts';
 import type { FormatPresetId } from '#shared/tournament/formats/format-config';
 import * as prizes from '#shared/tournament/formats/prizes';
 
-/** What the host of the page offers for tournaments, and its limits. */
+/** Formats, rules and limits that the host page has installed for tournaments. */
 
 const formats = () => library('tournamentFormats');
 
@@ -30,7 +30,7 @@ export function gameTitle(type: GameType): string {
   return textOf(ownValue(recordOf(library('game').TABLE), type)?.label) || 'Tournament';
 }
 
-/** The games for which a tournament can be made. */
+/** The games for which a tournament can be created, Dice Throne first. */
 export function gameChoices(): { value: GameType; label: string }[] {
   const table = recordOf(library('game').TABLE);
   const others = Object.keys(table).filter(

@@ -11,9 +11,9 @@ import type { Console } from './console';
 const FoundShops = record({ shops: list(record({ id, name: text })) });
 export type FoundShop = Read<typeof FoundShops>['shops'][number];
 
-/** A search for the shop that a tournament is held at. */
+/** The search for the shop that hosts the tournament. */
 export interface ShopSearch {
-  /** Where it stands, by which others find its parts. */
+  /** Where the search is shown. Part of the names of its controls, which scripts of the host use. */
   place: 'builder' | 'brand';
   readonly console: Console;
   readonly frame: PageFrame;
@@ -79,7 +79,7 @@ export function drawShopSearch(
     </div>`;
 }
 
-/** Why a shop didn't become the host. */
+/** The error text if the service refuses the shop. */
 export function hostShopRefusal({ data }: ApiResult): string {
   return errorText(data, 'Could not set the hosted-at shop.');
 }

@@ -14,7 +14,7 @@ const VIEWS: Record<ConsoleView, (console: Console, tournamentId: string) => voi
   console: loadConsoleTournament,
 };
 
-/** Opens the tournament console in an element of its host. */
+/** Mounts the tournament console in an element of the host page. */
 function mount(
   root: HTMLElement | null | undefined,
   options?: ConsoleMountOptions | null,
@@ -34,7 +34,8 @@ function mount(
     host,
     switchConsoleView(next, id) {
       if (!isMounted) return;
-      // The host may ask what would be lost: what is left like this was saved, or is gone.
+      // `host.navigate` may make the host ask about unsaved changes. Report none: the page being left has been saved,
+      // or what it showed is gone.
       isSwitching = true;
       host.navigate(next, ...(id ? [id] : []));
       isSwitching = false;

@@ -9,15 +9,15 @@ export interface NumberFieldOptions {
   value: number;
   min: number;
   max: number;
-  /** The attributes of a button that adds so much. */
+  /** Returns the attributes of the button that adds `delta`. */
   step: (delta: 1 | -1) => Markup;
-  /** Those of the field itself, for whoever types a number. */
+  /** The attributes of the input. */
   on: Markup;
   hint?: string;
   error?: string | null;
 }
 
-/** A whole number between two buttons that change it by one. */
+/** An input for a whole number between a − and a + button. */
 export function numberField(given: NumberFieldOptions): Markup {
   const { name, label, value, min, max, step, on, hint, error } = given;
   const button = (delta: 1 | -1, sign: string, word: string, disabled: boolean) => html`
@@ -33,7 +33,10 @@ export function numberField(given: NumberFieldOptions): Markup {
   );
 }
 
-/** What somebody typed, brought within the bounds and shown so; null, and the old number, for what is none. */
+/**
+ * Reads the number typed into a `numberField`, clamps it and writes it back into the input. If the text isn't a number,
+ * restores the old value and returns null.
+ */
 export function typedNumber(field: HTMLElement): number | null {
   if (!(field instanceof HTMLInputElement)) return null;
   const typed = Math.round(Number.parseFloat(field.value));

@@ -7,13 +7,13 @@ import { consoleMediaUrl } from './console-links';
 
 const AVATAR_COLOURS = 7;
 
-/** Matches and teams name players by their ids. */
+/** Matches and teams refer to players by id only. */
 export function nameOfPlayer({ players }: TournamentRecord, id: string | null): string {
   const player = players.find((one) => one.id === id);
   return player ? hostRules.displayPlayerName(player.name) : 'Player';
 }
 
-/** A player's picture, or the initial in a colour of theirs. */
+/** A player's picture, or their initial on a colour derived from their id. */
 export function playerAvatar(host: ConsoleHost, { id, name, avatarUrl }: TournamentPlayer): Markup {
   const colour = colourOf(id);
   return html`
@@ -22,14 +22,14 @@ export function playerAvatar(host: ConsoleHost, { id, name, avatarUrl }: Tournam
     </span>`;
 }
 
-/** Always the same for a player. */
+/** Hashes the id, so that a player always has the same colour. */
 function colourOf(id: string): number {
   let hash = 0;
   for (let at = 0; at < id.length; at += 1) hash = (hash * 31 + id.charCodeAt(at)) % AVATAR_COLOURS;
   return hash + 1;
 }
 
-/** What a player entered into the tournament's own fields: "Club: Otters · Table: 4". */
+/** The player's values of the tournament's custom fields, e.g. "Club: Otters · Table: 4". */
 export function customValuesText({ customFields }: TournamentRecord, player: TournamentPlayer): string {
   return customFields
     .map(({ id, name }) => [name, String(player.customValues[id] ?? '')])

@@ -6,7 +6,7 @@ import { TOURNAMENT_ROLE_LABELS } from '#shared/permissions/role-labels';
 
 type Rights = Pick<TournamentRow, 'role' | 'viewerCan' | 'isPrimary'>;
 
-/** Whether the viewer may do this to the tournament. No control is drawn without it, and the service checks again. */
+/** Whether the viewer may do `action`. Used to hide controls; the service checks the right again. */
 export function consoleCan(tournament: Rights | null | undefined, action: TournamentAction): boolean {
   if (!tournament) return false;
   const { role, viewerCan } = tournament;
@@ -19,13 +19,13 @@ export function mayAny(tournament: Rights, actions: readonly TournamentAction[] 
   return !actions || actions.some((action) => consoleCan(tournament, action));
 }
 
-/** Whether the tournament is the viewer's own. */
+/** Whether the viewer owns the tournament. */
 export function consoleIsPrimary(tournament: Rights): boolean {
   const { isPrimary, viewerCan } = tournament;
   return isPrimary ?? (!viewerCan && consoleCan(tournament, 'staff.manage'));
 }
 
-/** A demo is played by whoever made it. */
+/** Only the creator of a demo may run it. */
 export function isOwnDemo({ isDemo, canSimulate }: TournamentRecord): boolean {
   return isDemo && canSimulate;
 }

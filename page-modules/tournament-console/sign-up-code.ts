@@ -8,12 +8,11 @@ import './sign-up-code.css';
 
 const codes = kept(() => ({ qr: '', isLoading: false }));
 
-/** Where players sign up. */
 export function signUpLink({ console, tournament }: Desk): string {
   return consoleShortLink(console.host, 'r', tournament.joinCode);
 }
 
-/** Loads the picture that leads phones to the sign-up. One that didn't come is asked for again. */
+/** Loads the QR code of the sign-up link. After a failure, the next call tries again. */
 export async function loadShareQr(desk: Desk): Promise<void> {
   const code = codes(desk);
   if (!desk.tournament.joinCode || code.qr || code.isLoading) return;
@@ -25,7 +24,7 @@ export async function loadShareQr(desk: Desk): Promise<void> {
   code.isLoading = false;
 }
 
-/** How players get in: by a picture for their phones, or by a code. */
+/** The QR code and the join code of the tournament. */
 export function signUpCode(desk: Desk): Markup {
   const { qr } = codes(desk);
   const { joinCode } = desk.tournament;

@@ -6,14 +6,14 @@ interface ToggleOptions {
   name: string;
   label: Content;
   isOn: boolean;
-  /** The attributes that have it turned over. */
+  /** Attributes of the switch's handler. */
   on: Markup;
   hint?: Content;
   error?: string | null;
   className?: string;
 }
 
-/** A switch, which is pressed to be turned over. */
+/** A switch with a label. */
 export function toggle({ isOn, on, className, ...look }: ToggleOptions): Markup {
   return field(
     { ...look, className: `qlmr-field--switch${className ? ` ${className}` : ''}` },

@@ -24,12 +24,12 @@ export function statusLabel(status: TournamentRow['status']): string {
   return hasOwnKey(STATUS_TERMS, status) ? term(STATUS_TERMS[status]) : 'Unknown';
 }
 
-/** The accent in which a tournament is drawn: a saved one may be newer than this client. */
+/** Falls back to cyan for accents that this client doesn't know yet. */
 export function drawnAccent(accent: string): TournamentAccent {
   return isOneOf(TOURNAMENT_ACCENTS, accent) ? accent : 'cyan';
 }
 
-/** Nothing more happens in it. */
+/** Whether the tournament is over. */
 export function isClosed({ status }: Pick<TournamentRow, 'status'>): boolean {
   return ['complete', 'cancelled', 'archived', 'deleted'].includes(status);
 }
@@ -45,32 +45,32 @@ export function stageLabel({ status, currentRound, stage }: TournamentRecord): s
   return ownValue(STAGE_LABELS, stage) ?? 'Unknown';
 }
 
-/** "$12.50", and "$0.00" for what is no amount. */
+/** "$12.50"; "$0.00" for anything that isn't a number. */
 export function formatCents(cents: unknown): string {
   const amount = numberOr(cents, 0);
   return `${amount < 0 ? '-' : ''}$${(Math.abs(amount) / 100).toFixed(2)}`;
 }
 
-/** What an entry may cost, in cents. */
+/** The allowed range of an entry fee, in cents. */
 export function entryFeeBounds(): { min: number; max: number } {
   const { entryFeeMinCents, entryFeeMaxCents } = library('billing');
   return { min: numberOr(entryFeeMinCents, 500), max: numberOr(entryFeeMaxCents, 50_000) };
 }
 
-/** What the service keeps of each paid seat, or null when that isn't known. */
+/** The service's share of each paid seat; null if unknown. */
 export function platformFeeCents(): number | null {
   const fee = numberOr(library('billing').platformFeeCentsPerSeat, 0);
   return fee > 0 ? fee : null;
 }
 
-/** What signing up costs, as "Paid entry $15.00"; "" where the service doesn't tell. */
+/** "Free entry" or e.g. "Paid entry $15.00"; "" if the service doesn't say. */
 export function entryLabel({ entryType, entryFee }: Pick<TournamentRow, 'entryType' | 'entryFee'>): string {
   if (!entryType) return '';
   if (entryType === 'free') return 'Free entry';
   return `Paid entry${entryFee ? ` ${formatCents(entryFee.cents)}` : ''}`;
 }
 
-/** By whose clocks it begins: those of the shop, its own, or else those here. */
+/** The time zone of the start time: the shop's, the tournament's own, or else the viewer's. */
 function zoneOf({ hostShop, timeZone }: TournamentRow): TimeZone {
   return [hostShop?.timeZone, timeZone].find(isValidTimeZone) ?? viewerTimeZone();
 }
@@ -80,7 +80,7 @@ export function startText(tournament: TournamentRow, zone = zoneOf(tournament)):
   return whenText(tournament.startsAt, null, zone, 'short') || 'TBD';
 }
 
-/** Of a game that the service doesn't know. */
+/** Name of a game that the service doesn't know. */
 export function gameText({ gameType, customGameName }: TournamentRow): string {
   return customGameName || (gameType === 'OTHER' ? 'Custom' : '');
 }

@@ -7,10 +7,10 @@ import './view-thumbnail.css';
 
 interface Thumbnail {
   tournament: Pick<TournamentRecord, 'name' | 'branding' | 'hostShop'>;
-  /** How it looks, or would look. */
+  /** The saved settings, or those being previewed. */
   brand: Pick<TournamentBranding, 'accent' | 'tagline' | 'useShopBranding'>;
   layout: ViewLayout;
-  /** An announcement that stays on the screen. */
+  /** The pinned announcement. */
   pinned?: string | null;
 }
 
@@ -27,7 +27,7 @@ function rows(draw: (place: number) => Markup): Markup {
   return html`${[1, 2, 3].map((place) => html`<div>${draw(place)}</div>`)}`;
 }
 
-/** What visitors see of a tournament on a screen, in small. */
+/** A miniature of the View Screen. */
 export function renderViewThumbnail(
   host: ConsoleHost,
   { tournament, brand, layout, pinned }: Thumbnail,

@@ -9,7 +9,7 @@ import type { Desk } from './desk';
 const EQUAL_TURNS =
   'TIME — finish the current turn. If the first player is up, the second player gets 1 more turn.';
 
-/** What players do once their time is up: in place of the clock, and beside it. */
+/** Tells the players what to do when time is called: `head` replaces the clock, `detail` stands next to it. */
 export function timeCalledTexts({ tournament }: Desk): { head: string; detail: string } {
   const { gameType, timer } = tournament;
   const { extraTurnsRuleFor, extraTurnsLabel } = library('roundClock');
@@ -18,7 +18,7 @@ export function timeCalledTexts({ tournament }: Desk): { head: string; detail: s
   return { head: 'TIME', detail: (rule && extraTurnsLabel?.(rule)) || timer.extraTurnsLabel };
 }
 
-/** How far a tournament is whose time is kept outside the system. */
+/** Progress of a tournament with an external clock. */
 export function progressText({ tournament }: Desk): string {
   const { stage, currentRound, formatConfigV2 } = tournament;
   if (stage === 'elimination' && formatConfigV2.structure !== 'single_elim') return 'Top cut';
@@ -33,7 +33,7 @@ export function clockCaption(desk: Desk): Content {
   return state === 'external' ? progressText(desk) : 'Not started';
 }
 
-/** The same for where there is little room. */
+/** A shorter `clockCaption`. */
 export function shortClock(desk: Desk): Content {
   const { state } = clockOf(desk);
   if (state === 'running' || state === 'paused') return clockCaption(desk);
@@ -47,7 +47,7 @@ const TILE_LABELS = {
   external: 'External clock',
 };
 
-/** The clock of the round as one of a row of figures; nothing before it is started. */
+/** The round clock as a tile in a row of figures; null before it has been started. */
 export function clockTile(desk: Desk): Markup | null {
   const { state } = clockOf(desk);
   if (state === 'idle') return null;

@@ -13,7 +13,7 @@ export interface ClockReading {
   durationSec: number;
 }
 
-/** What the clock of the round shows at an instant, in the service's time. */
+/** The state of the round clock at `now`, in service time. */
 export function consoleClockReading({ clock, isOlder }: TournamentTimer, now: number): ClockReading {
   const { mode, durationSec } = clock;
   const { clockState = isOlder ? ownClockState : undefined } = library('roundClock');
@@ -25,7 +25,7 @@ export function clockOf({ tournament }: Desk): ClockReading {
   return consoleClockReading(tournament.timer, serviceNow());
 }
 
-/** The time that is left, for as long as the clock runs. It goes on by itself, without a drawing. */
+/** The placeholder that `showTime` fills with the remaining time every second, without a redraw of the page. */
 export function runningTime(): Markup {
   return html`<span data-timer-display data-key="running-time"></span>`;
 }
@@ -37,7 +37,7 @@ export function showTime(desk: Desk): void {
   }
 }
 
-/** Once the time has run out, other things are drawn than while it runs. */
+/** Once the time is up, more than the digits changes: redraw the page. */
 export function countDown(desk: Desk): void {
   if (!desk.frame.root.querySelector('[data-timer-display]')) return;
   if (clockOf(desk).state === 'running') showTime(desk);

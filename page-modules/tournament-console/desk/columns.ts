@@ -5,14 +5,14 @@ import type { Section } from './sections';
 
 interface Columns {
   main: readonly Section[];
-  /** Stays in view beside the others. */
+  /** Shown in a sticky side column. */
   side: readonly Section[];
-  /** Where there is no room beside them, the side stands above the others. */
+  /** In a narrow window, show `side` above `main` instead of below. */
   isSideFirst?: boolean;
   className?: string;
 }
 
-/** Sections side by side, as one section of a tab. */
+/** Combines sections into one that shows them in two columns. */
 export function columns({ main, side, isSideFirst = false, className = '' }: Columns): Section {
   const all = [...main, ...side];
   const allowed = (sections: readonly Section[], { tournament }: Desk) =>

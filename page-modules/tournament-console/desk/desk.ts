@@ -4,17 +4,17 @@ import type { Asking } from '#modules/kit/frame/questions';
 import type { Console } from '#modules/tournament-console/console';
 import type { TournamentRecord } from '#shared/api/tournaments';
 
-/** An open tournament: what its tabs draw, and what their handlers are given. */
+/** An open tournament: the context that all its tabs and handlers get. */
 export interface Desk {
   readonly console: Console;
   readonly frame: PageFrame;
-  /** The newest record. Each answer brings another, so nothing is to be changed in it. */
+  /** The latest record. Never mutate it: each answer of the service replaces it. */
   tournament: TournamentRecord;
-  /** An accent that is being tried out. */
+  /** The accent previewed in the Brand tab before it is saved. */
   triedAccent: string | null;
-  /** A request about this tournament; the path continues its own: `desk.api('POST', '/next-round', {})`. */
+  /** Calls the API of this tournament; `path` is appended to its own: `desk.api('POST', '/next-round', {})`. */
   api: ServiceApi;
-  /** Loads the newest record. When none comes the last one stays. */
+  /** Loads the latest record. If that fails, the current one stays. */
   refresh(): Promise<void>;
   openTab(id: string): void;
   confirm: NonNullable<Asking['confirm']>;

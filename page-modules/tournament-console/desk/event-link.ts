@@ -10,7 +10,7 @@ const EventTitle = record({ title: filledText });
 
 const eventInfo = kept(() => ({ eventId: '', title: '' }));
 
-/** Learns what the shop calls the event that the tournament belongs to. */
+/** Loads the title of the shop event that the tournament belongs to. */
 export async function loadEventTitle(desk: Desk): Promise<void> {
   const { event } = desk.tournament;
   const state = eventInfo(desk);

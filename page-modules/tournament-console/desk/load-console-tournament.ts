@@ -10,7 +10,7 @@ import { openDesk, tournamentIn } from './open-desk';
 interface Opening {
   console: Console;
   tournamentError: string | null;
-  /** Nothing would come of trying again. */
+  /** The tournament doesn't exist (any more), so there is no retry button. */
   isGone: boolean;
   load(): Promise<void>;
 }
@@ -22,7 +22,7 @@ const on = pageEvents<Opening>()({
   },
 });
 
-/** Loads a tournament, and shows it once it has come. */
+/** Loads a tournament and opens its desk. */
 export function loadConsoleTournament(console: Console, id: string): void {
   const frame = console.newFrame();
   const opening: Opening = {

@@ -21,13 +21,13 @@ const CONSOLE_POLL_MS = 5000;
 
 const LOAD_FAILED = 'Could not load tournament';
 
-/** The record of the tournament that was asked for, or the text that says why there is none. */
+/** Returns the record in an answer of the service, or the error text if there is none. */
 export function tournamentIn(answer: ApiResult, id: string): TournamentRecord | string {
   const found = broughtBy(answer, TournamentRecord);
   return found ? { ...found, id } : answer.ok ? LOAD_FAILED : errorText(answer.data, LOAD_FAILED);
 }
 
-/** Shows a tournament, and whatever changes in it from now on. */
+/** Shows a tournament and keeps it up to date by polling. */
 export function openDesk(console: Console, tournament: TournamentRecord): Desk {
   hearTime(tournament);
   const frame = console.newFrame();
@@ -48,14 +48,14 @@ export function openDesk(console: Console, tournament: TournamentRecord): Desk {
       if (typeof found !== 'string') {
         desk.tournament = found;
         hearTime(found);
-        // The viewer may have lost the rights that it takes.
+        // The viewer may have lost the right to see the open tab.
         if (allowedTab(desk) !== console.activeTab) openTab(desk, allowedTab(desk));
         void loadEventTitle(desk);
       }
       void loadEntries(desk);
     },
     openTab: (id) => openTab(desk, id),
-    /** One question at a time. Others find the answers by their names. */
+    /** Replaces an open question. Scripts of the host find the answers by their `data-action`. */
     confirm(...question) {
       closeQuestion();
       closeQuestion = confirmIn(frame, ...question);
@@ -72,18 +72,18 @@ export function openDesk(console: Console, tournament: TournamentRecord): Desk {
   });
   followRowMenu(desk);
   askBeforeLeaving(frame, () => sections.map(({ unsaved }) => unsaved?.(desk)).find(Boolean) ?? null);
-  // One that gets no answer holds up none of those that follow.
+  // Not awaited: a request without an answer must not stop the polling.
   frame.every(CONSOLE_POLL_MS, () => void desk.refresh());
   frame.every(SECOND_MS, () => countDown(desk));
   void loadEventTitle(desk);
   void loadEntries(desk);
-  // Whichever tab is open, these are ready when somebody comes to theirs.
+  // Load these for all tabs, so that they are ready when the viewer opens theirs.
   for (const { load } of [demoCard, takeoverScreens]) void load?.(desk);
   openTab(desk, allowedTab(desk));
   return desk;
 }
 
-/** Consoles within other hosts hear the service's time from here alone. */
+/** Synchronizes the clock. A console in another host has no other source of the service's time. */
 function hearTime({ timer }: TournamentRecord): void {
   if (timer.serverNow) learnServiceTime(timer.serverNow);
 }

@@ -3,21 +3,23 @@ import type { Content } from '#modules/kit/pieces/button';
 import type { TournamentAction } from '#shared/permissions/action-labels';
 import type { Desk } from './desk';
 
-/** A part of a tab, in a file of its own: what it draws, what its controls do and what it loads. */
+/** A part of a tab, in its own file: what it draws, its event handlers and the data it loads. */
 export interface Section {
-  /** Who holds none of these doesn't see it. Everybody does without. */
+  /** Only viewers with at least one of these rights see it. Without `needs`, everybody does. */
   needs?: readonly TournamentAction[];
   draw(desk: Desk): Content;
   on?: PageEvents<Desk> | readonly PageEvents<Desk>[];
-  /** Loads what it shows beside the tournament, whenever its tab opens. */
+  /** Loads data that isn't part of the tournament record. Called whenever the tab is opened. */
   load?(desk: Desk): unknown;
-  /** The question before something unsaved is lost, also while another tab is open; null when nothing would be. */
+  /**
+   * Returns the question to ask before unsaved changes are lost (even while another tab is open), or null if there are
+   * none.
+   */
   unsaved?(desk: Desk): string | null;
 }
 
 export interface Tab {
   label: string;
   needs?: readonly TournamentAction[];
-  /** From top to bottom. */
   sections: readonly Section[];
 }

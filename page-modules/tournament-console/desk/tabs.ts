@@ -9,7 +9,7 @@ import { ownValue } from '#shared/lib/records';
 import type { Desk } from './desk';
 import type { Section, Tab } from './sections';
 
-/** The tabs of a tournament, in the order of their row. */
+/** Tab id → tab, in display order. */
 export const CONSOLE_TABS: Readonly<Record<string, Tab>> = {
   run: runTab,
   players: playersTab,
@@ -19,7 +19,7 @@ export const CONSOLE_TABS: Readonly<Record<string, Tab>> = {
   share: shareTab,
 };
 
-/** Those that the viewer may see. */
+/** The tabs that the viewer is allowed to see. */
 export function openTabs({ tournament }: Desk): [id: string, tab: Tab][] {
   return Object.entries(CONSOLE_TABS).filter(([, { needs }]) => mayAny(tournament, needs));
 }
@@ -29,14 +29,14 @@ export function currentTab({ console, tournament }: Desk): { id: string; section
   return { id: console.activeTab, sections: sections.filter(({ needs }) => mayAny(tournament, needs)) };
 }
 
-/** Shows another tab, or the first if the viewer may not see that one, and loads what stands in it. */
+/** Opens a tab (or the first one, if the viewer may not see it) and loads its data. */
 export function openTab(desk: Desk, id: string): void {
   desk.console.activeTab = id;
   desk.console.activeTab = allowedTab(desk);
   for (const section of currentTab(desk).sections) void section.load?.(desk);
 }
 
-/** The tab that shows in all tournaments or, where the viewer may not see that one, the first. */
+/** The id of `console.activeTab`, or of the first tab if the viewer may not see that one. */
 export function allowedTab(desk: Desk): string {
   const ids = openTabs(desk).map(([id]) => id);
   const { activeTab } = desk.console;

@@ -57,7 +57,7 @@ function drawRow(tournament: TournamentRow): Markup {
   });
 }
 
-/** A shop's own tournaments are run from its hub. */
+/** Tournaments of a shop are managed in its store hub, so this is a single row that links there. */
 function drawShop(shopId: string, tournaments: readonly TournamentRow[], href: string): Markup {
   const count = tournaments.length;
   return row({

@@ -8,7 +8,7 @@ import { hostingPanel } from './hosting';
 import { listEvents } from './list-events';
 import { playingPanel } from './playing';
 
-/** The tournaments of a section: null until they have come. */
+/** `rows` is null until loaded. */
 export interface Section {
   rows: TournamentRow[] | null;
   error: string | null;
@@ -32,7 +32,7 @@ const CALLS = {
 };
 export type SectionName = keyof typeof CALLS;
 
-/** Shows the tournaments that the viewer plays in and runs. */
+/** Shows the tournaments that the viewer plays in and those that they host. */
 export function showList(console: Console): void {
   const lists: Lists = {
     console,
@@ -55,7 +55,7 @@ async function load({ console, frame, ...sections }: Lists, name: SectionName): 
   const answer = await frame.ask(console.host.api('GET', path));
   if (!answer) return;
   sections[name].rows = listBroughtBy(answer, 'tournaments', schema) ?? [];
-  // Where nobody can have tournaments yet there is nothing wrong.
+  // 404: the service doesn't have this list yet, so it is empty.
   sections[name].error = answer.ok || answer.status === 404 ? null : FAILED[name];
 }
 
@@ -66,7 +66,7 @@ function draw(lists: Lists): Markup {
     ${hostingPanel(lists)}`;
 }
 
-/** Once, when both have come: what stands above it has its height by then. */
+/** Scrolls only once, after both sections have loaded: before that, the position may still change. */
 function showSection({ console, frame, playing, hosting }: Lists): void {
   if (!console.focusSection || !playing.rows || !hosting.rows) return;
   frame.root.querySelector(`[data-section="${console.focusSection}"]`)?.scrollIntoView();

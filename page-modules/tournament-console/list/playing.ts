@@ -12,7 +12,7 @@ import { viewerTimeZone } from '#shared/times/zones';
 import type { Lists } from './list';
 import { listEvents } from './list-events';
 
-/** Others tell a player nothing. */
+/** Tournaments with any other status are hidden from their players. */
 const SHOWN_STATUSES: readonly string[] = ['registration', 'active', 'complete', 'cancelled'];
 
 export function playingPanel(lists: Lists): Markup {
@@ -42,7 +42,7 @@ function drawRow(tournament: TournamentRow, host: ConsoleHost, index: number): M
   });
 }
 
-/** Where the player sees their own matches. */
+/** The page where the player follows their own matches; "" if there is none. */
 function playerAddress({ joinCode }: TournamentRow, host: ConsoleHost): string {
   if (!/^[a-z0-9]{6}$/i.test(joinCode)) return '';
   const path = `/t/${joinCode}`;

@@ -29,10 +29,10 @@ const STATE_LABELS: Readonly<Record<string, string>> = {
   pending_payment: 'Awaiting payment',
 };
 
-/** Null until they have come. */
+/** Null until loaded. */
 const known = kept(() => ({
   answer: null as EntriesReply | null,
-  /** Id of the entry whose refund failed last. It may have been refunded if only the answer was lost. */
+  /** Id of the entry whose last refund failed. If only the answer was lost, it may have been refunded all the same. */
   failedId: '',
 }));
 
@@ -55,7 +55,7 @@ export async function loadEntries(desk: Desk): Promise<void> {
 
 const namesOf = ({ names }: Entry) => names.map(hostRules.displayPlayerName).join(' & ');
 
-/** Where there is something to pay back, and the viewer may do it. */
+/** Returns the entry if it was paid for and the viewer may refund it. */
 function refundable(desk: Desk, entryId: string): Entry | undefined {
   const { canRefund = false, shopId = null, entries = [] } = known(desk).answer ?? {};
   const entry = entries.find((one) => one.entryId === entryId);
@@ -97,7 +97,7 @@ const sendRefund = change<{ entry: Entry; because: string }>({
     broughtBy(answer, RefundAnswer)?.state === 'refund_pending' ? 'Refund processing' : 'Refunded',
 });
 
-/** Asks whether to pay back what somebody paid, if that can be done. `because` says first what it is about. */
+/** Asks whether to refund an entry, unless there is nothing to refund. `because` is put in front of the question. */
 export async function offerRefund(desk: Desk, entryId: string, because = ''): Promise<void> {
   const entry = refundable(desk, entryId);
   if (entry) await sendRefund({ entry, because }, desk);
@@ -147,5 +147,5 @@ function drawTable(desk: Desk, entries: readonly Entry[]): Markup {
     </table>`;
 }
 
-/** Who paid for which seats. */
+/** The list of entries and payments. */
 export const entries: Section = { draw, on };

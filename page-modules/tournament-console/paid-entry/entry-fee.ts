@@ -12,7 +12,7 @@ import { ownValue } from '#shared/lib/records';
 const ReadinessAnswer = record({ ready: given(EntryFeesRecord.fields.ready) });
 type Readiness = Read<typeof ReadinessAnswer>['ready'];
 
-/** Whether the shop can take money: "none" where nobody offers that, "error" when it couldn't be found out. */
+/** Whether the shop can accept entry fees. 'none': the service doesn't offer them; 'error': the request failed. */
 type FeeOptions = { status: 'loading' | 'none' | 'error' } | { status: 'ready'; ready: Readiness };
 
 const options = kept((_: Wizard): { known: FeeOptions } => ({ known: { status: 'loading' } }));
@@ -21,7 +21,7 @@ export function feeOptions(wizard: Wizard): FeeOptions {
   return options(wizard).known;
 }
 
-/** Asks whether the shop can take money, unless that is known. */
+/** Loads `feeOptions`, unless they are known. */
 export async function loadFeeReadiness(wizard: Wizard): Promise<void> {
   const { shop, api } = wizard.console.host;
   const state = options(wizard);
@@ -38,7 +38,7 @@ function optionsIn(answer: ApiResult): FeeOptions {
   return { status: answer.status === 404 ? 'none' : 'error' };
 }
 
-/** What a shop needs before it can take money, with what it has of it. */
+/** The requirements for accepting entry fees, and whether the shop meets them. */
 export function entryFeeReadiness(ready: Readiness): { label: string; isReady: boolean }[] {
   const { shopApproved, hasPaymentMethod, connect, cashBillingBlocked } = ready;
   return [
@@ -57,17 +57,19 @@ export function paidEntryOpen(known: FeeOptions): boolean {
   );
 }
 
-/** The cents of an amount such as "$12.50", brought within the bounds of a fee; null for what begins with none. */
+/**
+ * Parses an amount such as "$12.50" into cents and clamps it to the allowed range. Returns null if it isn't a number.
+ */
 export function entryFeeCents(typed: string): number | null {
   const amount = typed.replace(/[$\s]/g, '');
-  // A comma between thousands can't mean anything else. "12,50" could.
+  // Accept commas only as thousands separators: "12,50" could mean 12.50 or 1250.
   const isPlain = !/,(?=\d)(?!\d{3}(?!\d))/.test(amount);
   const dollars = isPlain ? Number.parseFloat(amount.replaceAll(',', '')) : Number.NaN;
   const { min, max } = entryFeeBounds();
   return Number.isFinite(dollars) ? clamp(roundTo(dollars * 100), min, max) : null;
 }
 
-/** What entry is going to cost: null for free entry, and for as long as the amount can't be read. */
+/** The entry fee in cents; null if entry is free or the amount is invalid. */
 export function plannedFee(wizard: Wizard): number | null {
   const { isPaid, dollars } = wizard.plan;
   return isPaid && paidEntryOpen(feeOptions(wizard)) ? entryFeeCents(dollars) : null;
@@ -84,7 +86,7 @@ const FEE_ERROR_REASONS: Readonly<Record<string, string>> = {
   billing_unavailable: 'billing is unavailable right now',
 };
 
-/** Why a fee wasn't taken. */
+/** The reason why the service refused an entry fee. */
 export function feeRefusal({ data }: ApiResult): string {
   return ownValue(FEE_ERROR_REASONS, refusalName(data)) ?? 'something went wrong';
 }

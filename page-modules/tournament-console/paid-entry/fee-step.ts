@@ -21,7 +21,7 @@ const on = pageEvents<Wizard>()({
     },
   },
   changes: {
-    /** Shows what the amount comes to, within the bounds. */
+    /** Replaces the typed text with the amount as it was understood. */
     feeDollars({ value }, { plan }, control) {
       const cents = entryFeeCents(value);
       if (cents === null || !(control instanceof HTMLInputElement)) return;
@@ -36,7 +36,6 @@ const on = pageEvents<Wizard>()({
   },
 });
 
-/** What holds up a tournament that is to be paid for. */
 function problems({ plan }: Wizard): string[] {
   if (!plan.isPaid || entryFeeCents(plan.dollars) !== null) return [];
   const { min, max } = entryFeeBounds();
@@ -53,7 +52,7 @@ const NO_OPTIONS = {
     'Could not check entry fee options. This tournament will start with free entry; a shop owner or manager can add an entry fee later.',
 };
 
-/** Where the shop's staff mend what is missing: in the same client, and on no other site. */
+/** Link to the shop's billing page. Only links within the client are accepted, not other sites. */
 function storeHubBillingHref({ host }: Console): string {
   const href = host.shop ? host.link('storeHubBilling', host.shop.id) : '';
   return /^#?\/\S*$/.test(href) ? href : '';

@@ -34,7 +34,7 @@ const ENTRIES = {
   shopId: 's1',
 };
 
-/** The Players tab of a tournament that costs something. */
+/** Opens the Players tab of a tournament with an entry fee. */
 async function openPlayers(answers: Record<string, Answer>) {
   const tournament = sampleTournament({
     viewerCan: ['player.drop', 'waitlist.manage'],
@@ -106,7 +106,7 @@ test('what came of a refund stays, whatever came of the one before', async () =>
 
 test.each([
   ['p1', 1],
-  // Entered for nothing.
+  // This player's entry was free.
   ['p2', 0],
 ])('when %s is dropped, %i are asked whether to get their money back', async (id, count) => {
   const { text, press } = await openPlayers({ [`POST ${T1}/players/${id}/drop`]: 204 });

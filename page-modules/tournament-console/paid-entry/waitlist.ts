@@ -27,7 +27,7 @@ const PAYMENTS = [
 
 const placeOf = ({ id }: Waiting) => `promote ${id}`;
 
-/** How those who wait are going to pay, by their ids. */
+/** Id of a waiting player → payment method selected for them. */
 const payments = kept(() => new Map<string, string>());
 
 const paymentOf = (desk: Desk, id: string) => payments(desk).get(id) ?? 'link';
@@ -88,5 +88,5 @@ function draw(desk: Desk): Markup | null {
   );
 }
 
-/** Those who wait for a seat that has to be paid for. */
+/** Players who are waiting for a seat in a tournament with an entry fee. */
 export const waitlist: Section = { needs: ['waitlist.manage'], draw, on };

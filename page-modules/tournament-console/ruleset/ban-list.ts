@@ -20,20 +20,20 @@ import type { CardRule } from '#shared/tournament/formats/card-rules';
 import './ban-list.css';
 import { cardRuleNames } from '#modules/tournament-console/host-choices';
 
-/** The ban list of a tournament, to be changed. */
+/** The ban list editor, shared by the wizard ('builder') and the Format tab ('format'). */
 export interface BanEditor {
   readonly console: Console;
   readonly frame: PageFrame;
-  /** Where it stands, by which others find its parts. */
+  /** Where the editor is shown. Part of the names of its controls, which scripts of the host use. */
   readonly place: 'builder' | 'format';
   gameType: GameType;
   banList: BanList;
   search: BanSearch;
-  /** Changes the newest list there is. */
+  /** Applies `edit` to the latest list. */
   change(edit: (banList: BanList) => BanList): void;
 }
 
-/** What is looked for to be banned. */
+/** State of the searches for heroes and cards to ban. */
 export interface BanSearch {
   heroQuery: string;
   cardQuery: string;
@@ -97,7 +97,10 @@ const on = pageEvents<BanEditor>()({
   },
 });
 
-/** What the names of the controls begin with, the ids of the fields, and the fields' own names. */
+/**
+ * Prefix of the controls' names, prefix of the fields' ids, and names of the search fields, by `place`. Scripts of the
+ * host use them.
+ */
 const NAMES = {
   builder: { control: 'builder', id: 'tn-b', heroSearch: 'heroSearch', cardSearch: 'cardSearch' },
   format: {
@@ -118,7 +121,7 @@ function withoutBan(list: BanList, kind: keyof BanList, removed: string): BanLis
   return { ...list, [kind]: differenceLists(list[kind], [removed]) };
 }
 
-/** Only some hosts know which cards a rule stands for. */
+/** The cards banned by a card rule; empty if the host doesn't provide that. */
 export function cardsBannedBy(rule: string): readonly string[] {
   return attempt(library('tournamentFormats').cardsBannedByRule, rule) ?? [];
 }

@@ -7,7 +7,7 @@ const OPTIONS: { value: ResultConfirmMode; label: string }[] = [
   { value: 'both', label: 'Both Confirm' },
 ];
 
-/** Who has to agree to a result that a player reports. */
+/** Selects who has to confirm a reported result. */
 export function confirmationChoice(
   value: ResultConfirmMode,
   on: (value: ResultConfirmMode) => Markup,

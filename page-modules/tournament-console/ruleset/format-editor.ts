@@ -21,20 +21,20 @@ import './format-editor.css';
 import { hostRules } from '#modules/kit/frame/host-rules';
 import { tiebreakerNames } from '#modules/tournament-console/host-choices';
 
-/** A format that is being put together. */
+/** The format editor, shared by the wizard ('builder') and the Format tab ('format'). */
 export interface FormatEditor {
-  /** Where it stands, by which others find its parts. */
+  /** Where the editor is shown. Part of the names of its controls, which scripts of the host use. */
   readonly place: 'builder' | 'format';
   format: FormatConfigV2;
   gameType: GameType;
-  /** What the service had against it. */
+  /** Errors returned by the service. */
   fieldErrors: readonly FormatError[];
-  /** Matches have been paired that rest on some of it. */
+  /** Round 1 has been paired, so `LOCKED_FIELDS` can't be changed. */
   isLocked: boolean;
   change(changes: Partial<FormatConfigV2>): void;
 }
 
-/** Settled once round 1 has been paired. */
+/** Fields that can't be changed once round 1 has been paired. */
 export const LOCKED_FIELDS: readonly string[] = ['structure', 'teamSize', 'heroRule', 'bring', 'ban'];
 
 interface Step {
@@ -87,7 +87,7 @@ const on = pageEvents<FormatEditor>()({
 
 export const formatEditorEvents = on;
 
-/** Everything that is wrong with a format, first what can be told here. */
+/** The errors found by the client's own validation, then those of the service. */
 export function formatErrors({
   format,
   fieldErrors,
@@ -146,7 +146,7 @@ export function formatFieldEditor(editor: FormatEditor): Markup {
     </div>`;
 }
 
-/** Shows the fields, or puts them away again. */
+/** Opens and closes the format fields. */
 export function customizeButton(isOpen: boolean, on: Markup): Markup {
   return button(isOpen ? 'Hide fields' : 'Customize', {
     size: 'sm',
@@ -155,12 +155,12 @@ export function customizeButton(isOpen: boolean, on: Markup): Markup {
   });
 }
 
-/** What other games than Dice Throne are asked too. */
+/** The clock settings, which all games have. */
 export function drawClockFields(editor: FormatEditor): Markup {
   return html`${drawList(editor, 'timerMode')}${drawExtraTurns(editor)}`;
 }
 
-/** Some games end with equal turns instead, and whoever keeps time elsewhere ends it there. */
+/** Hidden for games that end with equal turns instead, and with an external clock. */
 function drawExtraTurns(editor: FormatEditor): Markup | false {
   const { format, gameType } = editor;
   return (

@@ -24,7 +24,7 @@ interface FormatChoice {
   options: readonly { value: string; label: string; changes: FormatChanges }[];
 }
 
-/** A field that is one of the values that it can have. */
+/** A choice whose options are the values of the field itself. */
 function oneOf<Field extends keyof FormatConfigV2>(
   field: Field,
   label: string,
@@ -36,7 +36,7 @@ function oneOf<Field extends keyof FormatConfigV2>(
     chosen: (format) => String(format[field]),
     options: values.map((value) => ({
       value: String(value),
-      // Hosts install their words after this has loaded.
+      // A getter, because hosts install their labels after this module has loaded.
       get label() {
         return hostRules.formatFieldLabel(field, value);
       },
@@ -46,7 +46,7 @@ function oneOf<Field extends keyof FormatConfigV2>(
 }
 
 export const FORMAT_CHOICES = {
-  // What is played in the top cut would go on to count where nobody sees it any more.
+  // Without a top cut its match type is hidden, so reset it: it would still apply.
   structure: oneOf('structure', 'Structure', STRUCTURES, (structure) =>
     structure.endsWith('_topcut') ? { structure } : { structure, topCutGamesPerMatch: undefined },
   ),
@@ -96,7 +96,7 @@ interface FormatNumber {
   label: string;
   min: number;
   max: number;
-  /** Where the format leaves it open, what holds then. */
+  /** The current value, or the default if the format has none. */
   shown(format: FormatConfigV2, gameType: GameType): number;
   changes(value: number): FormatChanges;
 }
@@ -152,7 +152,10 @@ export const FORMAT_NUMBERS = {
 } satisfies Record<string, FormatNumber>;
 export type FormatNumberName = keyof typeof FORMAT_NUMBERS;
 
-/** A change with all that it takes along, so that nothing stands against it in fields that it hides. */
+/**
+ * Adds the changes that `given` implies for other fields. Otherwise fields that it hides could keep values that are
+ * invalid now.
+ */
 export function fitted(format: FormatConfigV2, given: FormatChanges): FormatChanges {
   const changes: FormatChanges =
     given.teamSize === 2 ? { ...given, structure: 'swiss', heroRule: 'single' } : { ...given };

@@ -6,26 +6,26 @@ import type { PrizeRow } from '#shared/tournament/formats/prizes';
 import './prize-list.css';
 import { maxPrizeLabel, maxPrizeRows } from '#modules/tournament-console/host-choices';
 
-/** A row stays itself while others come and go. */
+/** `key` identifies the row while others are added and removed. */
 export interface PrizeDraft extends PrizeRow {
   key: number;
 }
 
-/** The prizes of a tournament, to be changed. */
+/** The prize editor, shared by the wizard ('builder') and the Format tab ('format'). */
 export interface PrizeEditor {
-  /** Where it stands, by which others find its parts. */
+  /** Where the editor is shown. Part of the names of its controls, which scripts of the host use. */
   readonly place: 'builder' | 'format';
   prizes: readonly PrizeDraft[];
   change(prizes: PrizeDraft[]): void;
 }
 
-/** Rows to begin with: the prizes that there are, or room for the first three places. */
+/** The initial rows of the editor: the existing prizes, or empty rows for the first three places. */
 export function prizeDrafts(prizes: readonly PrizeRow[]): PrizeDraft[] {
   const rows = prizes.length > 0 ? prizes : [1, 2, 3].map((place) => ({ place, label: '' }));
   return rows.map((row, index) => ({ ...row, key: index + 1 }));
 }
 
-/** The rows that name a prize. */
+/** Leaves out rows without a prize. */
 export function namedPrizes(prizes: readonly PrizeDraft[]): PrizeRow[] {
   return prizes
     .map(({ place, label }) => ({ place, label: label.trim() }))

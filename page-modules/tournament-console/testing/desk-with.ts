@@ -6,7 +6,7 @@ import { consoleHost } from '#modules/tournament-console/console-host';
 import { openDesk } from '#modules/tournament-console/desk/open-desk';
 import { sampleTournament } from './sample-tournament';
 
-/** The desk of a sample tournament, open in the page until the test is over. */
+/** Opens the desk of a tournament in the page. It is closed after the test. */
 export function deskWith(answers: Readonly<Record<string, Answer>>, tournament = sampleTournament()) {
   const root = document.body.appendChild(document.createElement('div'));
   const { api, requests } = fakeHost(answers);

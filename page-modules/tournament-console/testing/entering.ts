@@ -12,7 +12,7 @@ function fieldOf(root: Element, label: string): Field {
   return field;
 }
 
-/** Types into the field of this label, or chooses an option's value, and leaves it. */
+/** Types into the field with this label (or selects an option by its value), and sends `input` and `change`. */
 export async function enter(root: Element, label: string, value: string): Promise<void> {
   const field = fieldOf(root, label);
   field.value = value;
@@ -20,7 +20,7 @@ export async function enter(root: Element, label: string, value: string): Promis
   await settled();
 }
 
-/** Chooses an option, or turns a switch or a check box. */
+/** Clicks an option of a choice, a switch or a check box. */
 export async function choose(root: Element, label: string): Promise<void> {
   const options = [...root.querySelectorAll<HTMLElement>('.qlmr-tn-choice__option')];
   (options.find(({ textContent }) => textContent?.trim().startsWith(label)) ?? fieldOf(root, label)).click();

@@ -5,7 +5,7 @@ import { findIn } from '#modules/kit/testing/controls';
 import type { ConsoleMountOptions } from '#modules/tournament-console/console-host';
 import { tournamentConsole } from '#modules/tournament-console/mount-console';
 
-/** The tournament console in the page, until the test is over. */
+/** Mounts the tournament console in the page. It is unmounted after the test. */
 export async function mountedConsole(
   answers: Readonly<Record<string, Answer>>,
   options: ConsoleMountOptions = {},
@@ -28,7 +28,7 @@ export async function mountedConsole(
     unsaved: () => unsavedIn(root),
     find,
     text: () => root.textContent?.replace(/\s+/g, ' ').trim() ?? '',
-    /** Presses the first button of this action. */
+    /** Clicks the first button with this action. */
     async press(action: string) {
       find(`[data-action="${action}"]`).click();
       await settled();

@@ -1,7 +1,7 @@
 import { TournamentRecord } from '#shared/api/tournaments';
 import { read } from '#shared/lib/reading';
 
-/** A tournament as the service sends it, with the usual in place of all that isn't given. */
+/** Parses a tournament as the service sends it, with defaults for everything not given. */
 export function sampleTournament(given: object = {}): TournamentRecord {
   const { success, output } = read(TournamentRecord, {
     id: 't1',

@@ -5,7 +5,7 @@ import { FORMAT_PRESETS_V2 } from '#shared/tournament/formats/format-presets';
 import { deskWith } from './desk-with';
 import { sampleTournament } from './sample-tournament';
 
-/** For whoever may do everything, and with players who bring no heroes unless the format says so. */
+/** The viewer has all rights, and players bring no heroes unless the format says so. */
 function tournamentWith({ format = {}, ...given }: { format?: object; [field: string]: unknown }) {
   return sampleTournament({
     viewerCan: ORGANIZER_ACTIONS,
@@ -18,7 +18,7 @@ function tournamentWith({ format = {}, ...given }: { format?: object; [field: st
   });
 }
 
-/** A tab of a tournament at the console. Requests that begin without a slash are about the tournament. */
+/** Opens a tab of a tournament. Keys of `answers` without a leading slash are relative to the tournament. */
 export function tabDesk(
   tab: string,
   given: Parameters<typeof tournamentWith>[0] = {},
@@ -53,7 +53,7 @@ export function tabDesk(
     find,
     has: (selector: string) => root.querySelector(selector) !== null,
     text: (selector = '.qlmr-tn-tab') => find(selector).textContent?.replace(/\s+/g, ' ').trim() ?? '',
-    /** The names in the list, from top to bottom. */
+    /** Names of the players in the order of the list. */
     names: () => [...root.querySelectorAll('.qlmr-listrow__title')].map((title) => title.textContent?.trim()),
     async press(selector: string) {
       find(selector).click();
@@ -63,7 +63,7 @@ export function tabDesk(
       enterIn(root, selector, value);
       await settled();
     },
-    /** Chooses from the menu of a player or a team. */
+    /** Clicks an item in the menu of a player or team. */
     async choose(id: string, action: string) {
       find(`[data-action="player-row-menu"][data-id="${id}"]`).click();
       find(`[role="menuitem"][data-action="${action}"]`).click();
@@ -73,7 +73,7 @@ export function tabDesk(
       sendIn(root, `[data-form="${form}"]`);
       await settled();
     },
-    /** Somebody else has changed the tournament meanwhile. */
+    /** Changes the tournament as another organizer would, and refreshes the page. */
     async change(changes: object) {
       record = tournamentWith({ ...given, ...changes });
       await Promise.all([desk.refresh(), settled()]);

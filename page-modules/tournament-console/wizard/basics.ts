@@ -42,7 +42,7 @@ const on = pageEvents<Wizard>()({
     },
     'builder-game'({ game }: { game: GameType }, { plan }) {
       plan.gameType = game;
-      // Each game has another number of them.
+      // The number of extra turns depends on the game: go back to its default.
       const { extraTurns, ...format } = plan.format;
       plan.format = format;
     },
@@ -97,7 +97,7 @@ function draw(wizard: Wizard): Markup {
           type: 'date',
           value: startsDate,
           on: on.input('builder-text', { field: 'startsDate' }),
-          // A time alone says nothing.
+          // The date is required once a time is set.
           control: { required: startsTime !== '' },
         })}
         ${textField({ name: 'time', id: 'tn-b-time', label: 'Time', type: 'time', value: startsTime, on: on.input('builder-text', { field: 'startsTime' }) })}

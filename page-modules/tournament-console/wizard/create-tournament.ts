@@ -16,7 +16,7 @@ import type { TournamentPlan, Wizard } from './wizard';
 
 const FAILED = 'Could not create tournament';
 
-/** What a tournament is called that nobody named. */
+/** The default name. */
 export function usualName({ gameType }: TournamentPlan): string {
   return gameType === 'DICE_THRONE' ? 'Dice Throne Tournament' : 'Tournament';
 }
@@ -48,8 +48,8 @@ function otherFormat({ simpleStructure, simpleRules, format: { timerMode, extraT
 }
 
 /**
- * Creates the tournament, sets its shop and its fee, and opens it. What was begun is brought to its end even when
- * somebody has left the wizard by then.
+ * Creates the tournament, then sets its shop and its entry fee, and opens it. These requests are completed even if the
+ * user leaves the wizard meanwhile.
  */
 export async function createTournament(wizard: Wizard): Promise<void> {
   const { console, plan, frame } = wizard;

@@ -44,7 +44,7 @@ function formatEditor(wizard: Wizard): FormatEditor {
     place: 'builder',
     format: plan.format,
     gameType: plan.gameType,
-    // A refused name is the tournament's own.
+    // Errors of the field 'name' are about the tournament's name, not about the format.
     fieldErrors: fieldErrors.filter(({ field }) => field !== 'name'),
     isLocked: false,
     change(changes) {
@@ -121,7 +121,7 @@ function drawSimple(wizard: Wizard): Markup {
 
 export const format: WizardStep = {
   label: 'Format',
-  // What the service refuses is asked anew with the next attempt.
+  // Only client-side validation: errors of the service are checked again by the next attempt to create the tournament.
   problems: (wizard) =>
     isDiceThrone(wizard)
       ? hostRules.validateFormatConfig(wizard.plan.format).errors.map(({ message }) => message)

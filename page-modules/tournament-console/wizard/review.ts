@@ -20,7 +20,7 @@ export const reviewEvents = pageEvents<Wizard>()({
       if (refuseUnread(wizard.frame.root)) return;
       Object.assign(wizard, { fieldErrors: [], submitError: null });
       if (problemsOf(wizard).length === 0) await submitCreateTournament(wizard);
-      // What is wrong with the format can only be mended where its fields are seen.
+      // Opens the format fields if they have errors, since they can only be fixed there.
       if (format.problems?.(wizard).length) wizard.isCustomizing = true;
     },
   },
@@ -35,7 +35,7 @@ async function submitCreateTournament(wizard: Wizard): Promise<void> {
   }
 }
 
-/** What the tournament is going to be, and the button that creates it. */
+/** A summary of the planned tournament, with the button that creates it. */
 export function drawReview(wizard: Wizard): Markup {
   const { isCreating, submitError } = wizard;
   return panel(

@@ -19,7 +19,7 @@ const on = pageEvents<Wizard>()({
   },
 });
 
-/** Begins a new tournament. */
+/** Shows the form for a new tournament. */
 export function showWizard(console: Console): void {
   const wizard = newWizard(console);
   const { createsInSteps } = console.host;
@@ -51,7 +51,7 @@ function drawTitle({ host: { shop } }: Console): Markup {
       });
 }
 
-/** Everything on one page, with what comes of it beside. */
+/** All steps on one page, next to the summary. */
 function drawPage(wizard: Wizard): Markup {
   return html`
     <div class="qlmr-tn-wizard">
@@ -60,7 +60,7 @@ function drawPage(wizard: Wizard): Markup {
     </div>`;
 }
 
-/** The steps with the review at their end, and which of them is shown. */
+/** The steps of the wizard and the index of the current one. The review is the last step. */
 function positionOf(wizard: Wizard) {
   const steps = wizardSteps(wizard);
   const found = [...steps.map(([id]) => id), 'review'].indexOf(wizard.step);

@@ -6,7 +6,7 @@ import { prizes } from './prizes';
 import { registration } from './registration';
 import type { Wizard, WizardStep } from './wizard';
 
-/** What a new tournament is asked about, in this order. */
+/** The steps of the wizard, in order. */
 export const STEPS = {
   basics,
   format,
@@ -16,12 +16,12 @@ export const STEPS = {
   fee: feeStep,
 } satisfies Record<string, WizardStep>;
 
-/** Those that the planned tournament has. */
+/** The steps that apply to the planned tournament. */
 export function wizardSteps(wizard: Wizard): [id: string, step: WizardStep][] {
   return Object.entries<WizardStep>(STEPS).filter(([, { isPart }]) => isPart?.(wizard) ?? true);
 }
 
-/** Everything that keeps the tournament from being created. */
+/** Everything that prevents the tournament from being created. */
 export function problemsOf(wizard: Wizard): string[] {
   const problems = wizardSteps(wizard).flatMap(([, step]) => step.problems?.(wizard) ?? []);
   return [...new Set([...problems, ...wizard.fieldErrors.map(({ message }) => message)])];

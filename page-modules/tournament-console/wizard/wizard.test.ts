@@ -23,7 +23,7 @@ const READY = {
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-/** The wizard, and what it sends to have a tournament created. */
+/** Opens the wizard. `created` gets the body of the request that creates the tournament. */
 async function openWizard(answers: Record<string, Answer> = {}, options: ConsoleMountOptions = {}) {
   const created = vi.fn((_: unknown): Answer => ({ id: 't1', ownerKey: 'k' }));
   const page = await mountedConsole(
@@ -87,7 +87,7 @@ test('another game is asked for its structure and its clock alone', async () => 
     requireApproval: true,
     resultConfirmMode: 'single',
     lateRegistration: false,
-    // Places are never numbered anew.
+    // Removed and empty rows don't renumber the others.
     prizeList: [
       { place: 2, label: 'A booster box' },
       { place: 3, label: 'A mat' },
@@ -194,7 +194,7 @@ test.each([
   await enter(root, 'Entry fee', '12');
   await press('builder-submit');
   for (const words of said) expect(text()).toContain(words);
-  // Some hosts open another console for it.
+  // Some hosts mount a new console to open the created tournament.
   let tournament = sampleTournament();
   const reopened = () =>
     mountedConsole(

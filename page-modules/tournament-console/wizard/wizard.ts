@@ -13,21 +13,21 @@ import { FORMAT_PRESETS_V2 } from '#shared/tournament/formats/format-presets';
 import type { FormatError } from '#shared/tournament/formats/format-validation';
 import type { SimpleStructure } from '#shared/tournament/formats/simple-format';
 
-/** What a tournament is going to be. */
+/** The settings of a tournament that is being created. */
 export interface TournamentPlan {
   gameType: GameType;
   name: string;
-  /** "YYYY-MM-DD", or "" while it isn't settled. */
+  /** "YYYY-MM-DD", or "" for an open date. */
   startsDate: string;
-  /** "HH:MM" by the clocks here, or "". */
+  /** "HH:MM" in the viewer's time zone, or "". */
   startsTime: string;
   shop: FoundShop | null;
   requireApproval: boolean;
-  /** 0 is none. */
+  /** 0 means no limit. */
   playerCap: number;
-  /** Other games than Dice Throne take no more than the clock from it. */
+  /** For games other than Dice Throne, only the clock settings of it are used. */
   format: FormatConfigV2;
-  /** The format of those games. */
+  /** The structure for games other than Dice Throne. */
   simpleStructure: SimpleStructure;
   simpleRules: string;
   banList: BanList;
@@ -35,39 +35,39 @@ export interface TournamentPlan {
   resultConfirmMode: ResultConfirmMode;
   lateRegistration: boolean;
   isPaid: boolean;
-  /** What entry costs, as it was typed. */
+  /** The entry fee as typed. */
   dollars: string;
 }
 
-/** Where somebody creates a tournament. */
+/** The context of all steps of the wizard. */
 export interface Wizard {
   readonly console: Console;
   readonly frame: PageFrame;
   readonly plan: TournamentPlan;
-  /** Where one step is shown at a time. */
+  /** The current step, if the wizard shows one step at a time. */
   step: string;
-  /** Every field of the format is there to be changed. */
+  /** Whether all fields of the format are shown. */
   isCustomizing: boolean;
   isCreating: boolean;
-  /** What the service had against single fields. */
+  /** Errors that the service returned for single fields. */
   fieldErrors: readonly FormatError[];
   submitError: string | null;
 }
 
-/** A step of the wizard, in a file of its own: what it asks, and what its controls do. */
+/** A step of the wizard, in its own file: its fields and their handlers. */
 export interface WizardStep {
   label: string;
-  /** Whether the tournament that is planned has this step. */
+  /** Whether the step applies to the planned tournament. By default it does. */
   isPart?(wizard: Wizard): boolean;
-  /** What has to be mended before the next one. */
+  /** Errors that must be fixed before the next step. */
   problems?(wizard: Wizard): readonly string[];
   draw(wizard: Wizard): Content;
   on?: readonly PageEvents<Wizard>[];
-  /** Loads what it needs beside what is planned. */
+  /** Loads data that the step needs. */
   load?(wizard: Wizard): unknown;
 }
 
-/** A tournament of the official format, at the shop that the console is opened for. */
+/** The initial settings: the official format, at the shop that the console was opened for. */
 function builderDefaults({ host }: Console): TournamentPlan {
   const { config } = formatPreset('b3b1_ranked') ?? FORMAT_PRESETS_V2.b3b1_ranked;
   return {
@@ -107,7 +107,7 @@ export function isDiceThrone({ plan }: Wizard): boolean {
   return plan.gameType === 'DICE_THRONE';
 }
 
-/** The service is asked anew about what was changed since. */
+/** Removes the service's errors for fields that have been changed since. */
 export function withdrawFieldErrors(wizard: Wizard, fields: readonly string[]): void {
   wizard.fieldErrors = wizard.fieldErrors.filter(({ field }) => !fields.includes(field));
 }

@@ -5,7 +5,6 @@ import { fileFields, pictureTile, uploadButton } from './pictures';
 
 const SPONSORS_MAX = 6;
 
-/** All pictures of the tournament. */
 export const assets: Section = {
   draw(desk) {
     const { bannerUrl, iconUrl, sponsorUrls } = desk.tournament.branding;

@@ -5,19 +5,21 @@ import type { Desk } from '#modules/tournament-console/desk/desk';
 import type { TournamentBranding } from '#shared/api/tournaments';
 import { changedFields } from '#shared/lib/merging';
 
-/** What is saved together. Pictures are saved as they come. */
+/** The settings saved by the "Save" button. Pictures are saved as soon as they are uploaded. */
 export type BrandSettings = Pick<
   TournamentBranding,
   'tagline' | 'accent' | 'useShopBranding' | 'sponsorSlides'
 >;
 
-/** Where it is said what went wrong with any of it. */
+/** The place where results of saving are shown (see `Change.place`). */
 export const BRAND = 'brand';
 
-/** Only what was changed here: all else follows the tournament, which others change too. */
+/**
+ * Holds only the fields changed here. All others come from the tournament record, which other organizers may change.
+ */
 const drafts = kept((): { changes: Partial<BrandSettings> } => ({ changes: {} }));
 
-/** The look of the tournament with what is being tried out. */
+/** The saved settings with the unsaved changes on top. */
 export function brandDraft(desk: Desk, { changes } = drafts(desk)): BrandSettings {
   const { tagline, accent, useShopBranding, sponsorSlides } = desk.tournament.branding;
   return { tagline, accent, useShopBranding, sponsorSlides, ...changes };
@@ -40,7 +42,7 @@ const save = change<{ changes: Partial<BrandSettings> }>({
     }),
   failure: 'Could not save brand settings.',
   loaded(_, desk) {
-    // What was saved follows the tournament again, unless it was changed once more meanwhile.
+    // Drop the changes that have been saved. What was edited again while the request was running stays.
     const draft = drafts(desk);
     draft.changes = changedFields(draft.changes, desk.tournament.branding);
     changeBrand(desk, {});

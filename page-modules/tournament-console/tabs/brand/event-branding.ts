@@ -17,7 +17,7 @@ const on = pageEvents<Desk>()({
   },
 });
 
-/** What the tournament is called, and the picture above it. */
+/** Name, tagline and banner of the tournament. */
 export const eventBranding: Section = {
   on: [on, pictureEvents],
   draw(desk) {

@@ -55,7 +55,7 @@ function drawHost(desk: Desk): Markup {
     </div>`;
 }
 
-/** The shop that lends its name and its tables. */
+/** Selects the shop that hosts the tournament. */
 export const hostedAt: Section = {
   on: [on, pieceEvents(shopSearchEvents, shopSearch)],
   draw: (desk) =>

@@ -30,7 +30,7 @@ const on = pageEvents<Desk>()({
       place: ({ kind, url }) => `remove ${kind} ${url}`,
       saidIn: BRAND,
       send({ kind, url }, desk) {
-        // There is one of the others, but several sponsors.
+        // There can be several sponsor pictures, so the URL says which one to remove.
         const which = kind === 'sponsor' ? `?url=${encodeURIComponent(url)}` : '';
         return desk.api('DELETE', `/branding/${kind}${which}`);
       },
@@ -47,7 +47,7 @@ export const pictureEvents = on;
 
 const idOf = (kind: Kind) => `tn-brand-file-${kind}`;
 
-/** The fields behind the buttons: the browser's own look like no others. */
+/** Hidden file inputs, opened by the upload buttons: their native look can't be styled. */
 export function fileFields(): Markup {
   return html`${KINDS.map(
     (kind) =>
@@ -64,7 +64,7 @@ export function uploadButton(desk: Desk, kind: Kind, label: string): Markup {
   });
 }
 
-/** A picture of the tournament, with what can be done about it. */
+/** A picture with buttons to change and remove it. */
 export function pictureTile(desk: Desk, kind: Kind, label: string, url: string | null): Markup {
   const address = consoleMediaUrl(desk.console.host, url);
   return html`

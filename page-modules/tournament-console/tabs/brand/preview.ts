@@ -12,7 +12,7 @@ const on = pageEvents<Desk>()({
   actions: { 'brand-save': (_, desk) => saveBrand(desk) },
 });
 
-/** How a screen at the venue would look, and what makes it look so. */
+/** A preview of the View Screen, and the settings that affect it. */
 export const preview: Section = {
   on,
   draw(desk) {

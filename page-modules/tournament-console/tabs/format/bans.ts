@@ -27,13 +27,13 @@ const BANS = 'bans';
 
 const states = kept(() => ({
   search: newBanSearch(),
-  /** Who brought a hero that the last ban took from them. */
+  /** Players whose hero was removed by the last ban. */
   affected: [] as BanListAnswer['affectedPlayers'],
-  /** The list as the service last told it, and as it is here. */
+  /** `told` is the list last received from the service, `mine` the one with local changes. */
   draft: null as { told: BanList; mine: BanList } | null,
 }));
 
-/** What was changed here stays whatever became of it. Others change the list, too. */
+/** Merges the local changes into the latest list from the service, which other organizers may have changed. */
 function currentBans(desk: Desk): BanList {
   const state = states(desk);
   const told = desk.tournament.banList;

@@ -10,7 +10,6 @@ import { html } from '#shared/lib/markup';
 
 const ENDING = 'ending';
 
-/** The name as questions quote it. */
 const quoted = ({ tournament }: Desk) => `"${tournament.name || 'this tournament'}"`;
 
 const on = pageEvents<Desk>()({
@@ -49,7 +48,7 @@ const on = pageEvents<Desk>()({
   },
 });
 
-/** How a tournament is put away. */
+/** Archives, cancels or deletes the tournament. */
 export const ending: Section = {
   needs: ['event.archive', 'event.delete'],
   on,

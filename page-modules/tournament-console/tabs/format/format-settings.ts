@@ -31,7 +31,9 @@ import { savableFormat } from '#shared/tournament/formats/sound-format';
 const FORMAT = 'format';
 
 interface Draft {
-  /** Only what was changed here: all else follows the tournament, which others change too. */
+  /**
+   * Holds only the fields changed here. All others come from the tournament record, which other organizers may change.
+   */
   changes: Partial<FormatConfigV2>;
   fieldErrors: readonly FormatError[];
   isOpen: boolean;
@@ -55,7 +57,7 @@ function formatEditor(desk: Desk): FormatEditor {
   };
 }
 
-/** What was changed here and still can be: somebody else may have paired the first round. */
+/** The unsaved changes, without fields that have been locked since: another organizer may have paired round 1. */
 function changesOf(desk: Desk): Partial<FormatConfigV2> {
   const changes = Object.entries(drafts(desk).changes);
   const isLocked = desk.tournament.currentRound >= 1;
@@ -80,7 +82,7 @@ const save = change({
   },
   done: () => 'Saved.',
   loaded(_, desk) {
-    // What was saved follows the tournament again, unless it was changed once more meanwhile.
+    // Drop the changes that have been saved. What was edited again while the request was running stays.
     const draft = drafts(desk);
     draft.changes = changedFields(draft.changes, desk.tournament.formatConfigV2);
   },

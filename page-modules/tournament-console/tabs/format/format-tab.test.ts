@@ -12,7 +12,7 @@ const RIGHTS = ['event.format', 'event.prizes', 'event.banlist', 'event.settings
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-/** The tab of a tournament that others change too: `record` is what the service has of it. */
+/** Opens the Format tab. `record` is the tournament on the service, which other organizers can change. */
 async function openFormat(given: object = {}, answers: Record<string, Answer> = {}) {
   const service = { record: { viewerCan: RIGHTS, formatConfigV2: FORMAT, ...given } };
   const { desk, requests } = deskWith(
@@ -43,7 +43,7 @@ async function openFormat(given: object = {}, answers: Record<string, Answer> = 
       find(`[data-action="${action}"]`)?.click();
       await settled();
     },
-    /** What another organizer changes comes with the next refresh. */
+    /** Changes the tournament as another organizer would, and waits for the next poll. */
     async othersChange(changes: object) {
       Object.assign(service.record, changes);
       await vi.advanceTimersByTimeAsync(5000);

@@ -6,7 +6,6 @@ import { prizes } from './prizes';
 import { summary } from './summary';
 import './format-tab.css';
 
-/** What the tournament is played by. */
 export const formatTab: Tab = {
   label: 'Format',
   needs: ['event.format', 'event.prizes', 'event.banlist', 'event.settings', 'event.archive', 'event.delete'],

@@ -24,7 +24,10 @@ import type { PrizeRow } from '#shared/tournament/formats/prizes';
 const PRIZES = 'prizes';
 
 interface Draft {
-  /** As they were when they were first changed here, or last saved. Until then they follow the tournament. */
+  /**
+   * The list on the service when it was first edited here or last saved, as the base for merging. Unused while `prizes`
+   * is null.
+   */
   before: readonly PrizeRow[];
   prizes: readonly PrizeDraft[] | null;
 }
@@ -54,7 +57,7 @@ const save = change<Draft>({
         if (!prizes) return { prizeList };
         const mine = namedPrizes(prizes);
         if (isSame(before, prizeList)) return { prizeList: mine };
-        // Two organizers may have named different places.
+        // Another organizer has changed the list meanwhile: keep their changes to other places.
         const merged = mergeLists(before, mine, prizeList, ({ place }) => place);
         const inOrder = sortedBy(merged, (a, b) => a.place - b.place);
         return { prizeList: inOrder.slice(0, maxPrizeRows()) };

@@ -15,7 +15,7 @@ import { html, type Markup } from '#shared/lib/markup';
 
 const SETTINGS = 'settings';
 
-/** Each is sent by itself, so that two organizers don't undo each other's choices. */
+/** Sends only this setting, so that a concurrent change of the other one by another organizer isn't undone. */
 function setting(name: 'requireApproval' | 'allowSelfLeave') {
   return change({
     place: SETTINGS,

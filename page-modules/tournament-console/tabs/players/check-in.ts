@@ -20,7 +20,7 @@ function checkInChange(action: 'open' | 'close' | 'remove-unchecked', ask?: (des
   });
 }
 
-/** Counts who is removed with "Remove no-shows": teams go as a whole, also if one partner is checked in. */
+/** Describes who "Remove no-shows" removes. Teams are removed as a whole, even if one partner is checked in. */
 function leavingIn({ tournament: { players, teams } }: Desk): string {
   const absent = players.filter(({ checkedIn }) => !checkedIn).map(({ id }) => id);
   const partners = teams

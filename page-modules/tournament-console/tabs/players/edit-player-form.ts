@@ -61,7 +61,7 @@ function drawCustomField({ id, name, type, options = [] }: CustomField, player: 
   const names = { 'data-field': 'editCustom', 'data-fid': id };
   const field = { id: `tn-edit-custom-${id}`, name: `custom-${id}`, label: name, value };
   if (type === 'select' || type === 'team') {
-    // What was chosen stays, though nobody is offered it any more.
+    // Keep the selected value in the list, even if it is no longer an option.
     const choices = unionLists(options, value ? [value] : []);
     return selectField({
       ...field,

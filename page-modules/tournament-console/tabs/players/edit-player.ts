@@ -25,13 +25,13 @@ interface Row {
 export const placeOfEdit = ({ id }: Row) => `edit ${id}`;
 
 const edits = kept(() => ({
-  /** As they were last seen: somebody else may take them off the list meanwhile. */
+  /** The latest known record of the player, kept in case another organizer removes them during the edit. */
   player: null as TournamentPlayer | null,
-  /** Heroes that were chosen instead of those of the record, by the players' ids. */
+  /** Player id → unsaved selection of heroes. */
   heroes: new Map<string, string[]>(),
 }));
 
-/** The player who is being edited, with the heroes that were chosen for them. */
+/** The player being edited, with the unsaved selection of heroes. */
 export function editedPlayer(desk: Desk): TournamentPlayer | null {
   const edit = edits(desk);
   const { player: known, heroes } = edit;
@@ -40,7 +40,7 @@ export function editedPlayer(desk: Desk): TournamentPlayer | null {
   return { ...edit.player, roster: heroes.get(known.id) ?? edit.player.roster };
 }
 
-/** How many heroes the form asks for. */
+/** Number of heroes that the form asks for. */
 export function heroesToEdit({ formatConfigV2 }: TournamentRecord): number {
   const { heroRule, teamSize, bring } = formatConfigV2;
   if (heroRule === 'open') return 0;
@@ -105,7 +105,7 @@ function messageIn(data: unknown): string {
 
 type Values = Record<string, string | number>;
 
-/** What was entered into the tournament's own fields, or what is wrong with it. */
+/** Returns the values typed into the custom fields, or a `Problem` if one is invalid. */
 export function checkCustomValues(
   { customFields }: Pick<TournamentRecord, 'customFields'>,
   entered: (id: string) => string,
@@ -121,7 +121,7 @@ export function checkCustomValues(
       const range = bounds ? ` from ${min} to ${max}` : '';
       return new Problem(`custom-${id}`, `Number fields take a whole number${range}.`);
     }
-    // Not minus zero.
+    // Turns -0 into 0.
     values[id] = type === 'number' ? number + 0 : text;
   }
   return values;
@@ -139,7 +139,7 @@ async function submitEditPlayer(
   const path = `${playerPath(id)}/custom-values`;
   const answer = await sendEdit(desk, { method: 'PUT', path, known, body: () => ({ values }) });
   if (answer.ok) return answer;
-  // The rest is saved, and the list shows it.
+  // The first request succeeded: reload the list to show its changes.
   void desk.refresh();
   const message = messageIn(answer.data) || 'Saved, but the custom values could not be saved.';
   return { ...answer, data: { message } };

@@ -4,7 +4,7 @@ import type { Section } from '#modules/tournament-console/desk/sections';
 import { html } from '#shared/lib/markup';
 import { isAddingWalkIn, WALK_IN } from './walk-in';
 
-/** How many there are, and how many of them are here. */
+/** Numbers of registered and checked-in players. */
 export const figures: Section = {
   draw(desk) {
     const { players } = desk.tournament;

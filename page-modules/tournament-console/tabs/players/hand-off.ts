@@ -17,7 +17,7 @@ import { leadOn } from './player-form';
 import { playerPath } from './row-changes';
 import { menuButtonOf } from './row-menu';
 
-/** A seat that is being handed to its player's phone. */
+/** The dialog with the link and QR code by which a player takes over their seat on their phone. */
 interface HandOff {
   playerId: string;
   isLoading: boolean;
@@ -28,7 +28,7 @@ interface HandOff {
 
 const desks = kept((): { handOff: HandOff | null } => ({ handOff: null }));
 
-/** Each opening has a record of its own, so that what comes late for another one shows nowhere. */
+/** `handOff` is a new object each time the dialog opens, so a late answer for an earlier one is ignored. */
 async function createLink(desk: Desk, handOff: HandOff): Promise<void> {
   const { host } = desk.console;
   const answer = await desk.frame.ask(desk.api('POST', `${playerPath(handOff.playerId)}/hand-off`, {}));

@@ -9,12 +9,12 @@ type Choose = (hero: string) => Markup;
 interface Picker {
   chosen: readonly string[];
   count: number;
-  /** The attributes of buttons that choose a hero, and that take one back. */
+  /** Return the attributes of the buttons that add and remove a hero. */
   add: Choose;
   remove: Choose;
 }
 
-/** The heroes that somebody brings. There are some to choose from for as long as any are missing. */
+/** Selects a player's heroes. The choices disappear once there are enough. */
 export function heroPicker(desk: Desk, { chosen, count, add, remove }: Picker): Markup {
   const { console, tournament } = desk;
   const { gameType } = tournament;
@@ -29,7 +29,7 @@ export function heroPicker(desk: Desk, { chosen, count, add, remove }: Picker): 
   );
 }
 
-/** The only hero that somebody brings; another can be chosen instead. */
+/** Selects a single hero. Choosing another one replaces it. */
 export function oneHeroPicker(desk: Desk, label: string, chosen: string, choose: Choose): Markup {
   const name = heroName(desk.console, desk.tournament.gameType, chosen);
   return group(
@@ -54,7 +54,7 @@ function choices({ console, tournament }: Desk, chosen: readonly string[], on: C
   return heroChips(console, { gameType, heroes, banned: banList.characters, chosen, on });
 }
 
-/** One more, unless there are enough of them or it is there already. */
+/** Adds a hero, unless it is already selected or there are enough. */
 export function withHero(chosen: readonly string[], hero: string, count: number): string[] {
   return chosen.length < count && !chosen.includes(hero) ? [...chosen, hero] : [...chosen];
 }

@@ -8,21 +8,21 @@ import { attributes, html, type Markup } from '#shared/lib/markup';
 
 interface PlayerForm {
   title: string;
-  /** Where its requests run and it is said what came of them. What was typed is found again by it. */
+  /** The place of its changes (see `Change.place`), also used as the key for typed text. */
   place: string;
-  /** The attributes of the form, and of the button that closes it. */
+  /** Attributes of the form and of the cancel button. */
   on: Markup;
   close: Markup;
-  /** What the button that sends it is found by. */
+  /** `data-action` of the submit button, for scripts of the host. */
   sends: string;
   submit: string;
-  /** What the button says while the request runs. */
+  /** Label of the submit button during the request. */
   submitting: string;
-  /** Something has to be chosen first. */
+  /** Disables the submit button while a required choice is missing. */
   isIncomplete?: boolean;
 }
 
-/** A form about a single player, beside the list. */
+/** A panel with a form about one player, next to the list. */
 export function playerForm(desk: Desk, form: PlayerForm, fields: Content): Markup {
   const { title, place, on, close, sends, submit, submitting, isIncomplete = false } = form;
   const busy = isBusy(desk, place);
@@ -52,7 +52,7 @@ export function playerForm(desk: Desk, form: PlayerForm, fields: Content): Marku
 const NAME_MAX = 60;
 const EMAIL_MAX = 200;
 
-/** Others find it by the name in `field`. */
+/** `field` becomes `data-field`, by which scripts of the host find the input. */
 type Field = Omit<TextFieldOptions, 'control'> & { field: string };
 
 export function nameField(given: Field & { isFirst?: boolean }): Markup {
@@ -76,12 +76,12 @@ export function emailField({ field, ...look }: Omit<Field, 'name' | 'label'>): M
   });
 }
 
-/** Forgets what was typed into a form that its own panel closes. */
+/** Clears the form when it is closed by the cancel button of its panel, which is outside the form. */
 export function emptyFormOf(control: HTMLElement): void {
   control.closest('.qlmr-panel')?.querySelector('form')?.reset();
 }
 
-/** Leads on from a form that has closed, unless somebody is typing elsewhere by now. */
+/** Moves the focus to `selector` after a form has closed, unless the user is already typing elsewhere. */
 export function leadOn({ frame }: Desk, selector: string): void {
   frame.redraw();
   regainFocus(frame.root.querySelector<HTMLElement>(selector));

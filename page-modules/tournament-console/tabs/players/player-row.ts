@@ -58,7 +58,7 @@ function playerActions(desk: Desk, { id, entryId: entry = '' }: TournamentPlayer
   ].filter((item) => item !== false);
 }
 
-/** Somebody who signed up, and waits to be let in. */
+/** The row of a player whose registration has to be approved. */
 export function drawApproval(desk: Desk, player: TournamentPlayer): Markup {
   const { id } = player;
   const name = hostRules.displayPlayerName(player.name);

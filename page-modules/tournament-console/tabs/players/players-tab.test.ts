@@ -43,7 +43,7 @@ test('no search hides a team, and each member can be checked in', async () => {
   expect(names()).toEqual(['Kettles', 'Castles']);
   await press(SWITCH_OF('di'));
   expect(sent).toEqual([['PATCH players/di', { checkedIn: true }]]);
-  // A press beside "Edit" takes nobody out.
+  // "Remove" is next to "Edit" in the menu, so it must ask for confirmation.
   await choose('t2', 'team-remove');
   expect(text('[role="alertdialog"]')).toContain('Remove Castles?');
   expect(sent).toHaveLength(1);
@@ -59,7 +59,7 @@ test('checks in one after the other without waiting for the service', async () =
   const isIn = (id: string) => find(SWITCH_OF(id)).getAttribute('aria-pressed') === 'true';
   await press(SWITCH_OF('ann'));
   await press(SWITCH_OF('bo'));
-  // The list comes anew by itself, and knows nothing of it yet.
+  // A refresh during the request still has the old state and must not reset the switches.
   await change({});
   expect([isIn('ann'), isIn('bo')]).toEqual([true, true]);
   await answers.bo.come(500);
@@ -134,7 +134,7 @@ test.each([
   ['players-checkin-alert', 'POST check-in-alert', 404, 'Check-in alerts are not available yet.'],
   ['players-checkin-alert', 'POST check-in-alert', 429, 'Please wait before sending another alert.'],
   ['players-export', 'GET players/export', 404, 'Player export is not available yet.'],
-  // There is no list in such an answer.
+  // The answer has no content to export.
   ['players-export', 'GET players/export', 200, 'Could not export players.'],
 ])('%s answers %s %d with a word about it', async (action, request, status, said) => {
   const { press, text } = tabDesk('players', {}, { [request]: status });

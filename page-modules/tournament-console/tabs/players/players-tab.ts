@@ -13,7 +13,7 @@ import { swapForm } from './swap-seat';
 import { walkInForm } from './walk-in-form';
 import './players-tab.css';
 
-/** Whoever stands in front of the organizer is found, checked in or added without leaving the list. */
+/** Everything an organizer needs at the front desk without leaving the list: search, check-in and walk-ins. */
 const frontDesk = columns({
   main: [roster],
   side: [rosterTools, walkInForm, handOffPanel, swapForm, editPlayerForm, checkIn, seeding, waitlist],

@@ -14,7 +14,7 @@ import { walkInEvents } from './walk-in';
 const ALERT = 'check-in alert';
 const EXPORT = 'export';
 
-/** Some services can't do all of it yet. */
+/** Error texts by status code, for services that don't support all of these calls yet. */
 function failure(texts: Readonly<Record<number, string>>, otherwise: string) {
   return ({ status, data }: ApiResult) => texts[status] ?? errorText(data, otherwise);
 }
@@ -39,7 +39,7 @@ const on = pageEvents<Desk>()({
       reloads: false,
       async send(_, desk) {
         const answer = await desk.api('GET', '/players/export');
-        // A host may have no way to hand on what isn't JSON.
+        // `data` is null if the host can't pass on answers that aren't JSON.
         return { ...answer, ok: answer.ok && answer.data !== null };
       },
       failure: failure({ 404: 'Player export is not available yet.' }, 'Could not export players.'),

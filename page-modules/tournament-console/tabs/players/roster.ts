@@ -45,7 +45,7 @@ const on = pageEvents<Desk>()({
   },
 });
 
-/** Everybody who plays, to be found while they stand in front of the organizer. */
+/** The searchable list of all players. */
 export const roster: Section = {
   on: [on, rowEvents, rowMenuEvents],
   load: loadHeroRoster,
@@ -83,7 +83,7 @@ function drawRows(desk: Desk): Markup[] {
   const { tournament } = desk;
   const { words, filter } = view(desk);
   const { players, teams } = tournament;
-  // They come first and are neither searched nor filtered: nobody who waits to be let in may be forgotten.
+  // Players awaiting approval come first and ignore search and filter, so that none is overlooked.
   const waiting = consoleCan(tournament, 'player.approve') ? players.filter(isWaiting) : [];
   const listed = players.filter(
     (player) => !isWaiting(player) && matchesQuery(player.name, words) && isShown(player, filter),
@@ -96,7 +96,7 @@ function drawRows(desk: Desk): Markup[] {
   ];
 }
 
-/** Somebody who signed up, and whom nobody has let in yet. */
+/** Signed up, but not approved yet. */
 function isWaiting({ approved, dropped }: TournamentPlayer): boolean {
   return !approved && !dropped;
 }

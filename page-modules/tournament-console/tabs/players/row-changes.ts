@@ -13,7 +13,7 @@ interface Row {
   id: string;
 }
 
-/** Where it is said what came of a change to a player or a team. */
+/** The place of changes to a player or a team (see `Change.place`). */
 export const placeOfRow = (id: string) => `row ${id}`;
 
 const place = ({ id }: Row) => placeOfRow(id);
@@ -21,7 +21,7 @@ const place = ({ id }: Row) => placeOfRow(id);
 export const playerPath = (id: string) => `/players/${encodeURIComponent(id)}`;
 const teamPath = (id: string) => `/teams/${encodeURIComponent(id)}`;
 
-/** Whatever is refused shows as it was. */
+/** Shows no error: after a refusal the row simply keeps its old state. */
 const SILENT = { failure: '', refused: () => true };
 
 const checkIn = change<Row & { checked: boolean }>({
@@ -30,7 +30,7 @@ const checkIn = change<Row & { checked: boolean }>({
   ...SILENT,
 });
 
-/** Whom the organizer is checking in or out: seen at once, long before the list has come anew. */
+/** Player id → check-in state being sent. Shown at once, because the list is updated only by the next refresh. */
 const wished = kept(() => new Map<string, boolean>());
 
 function isHere(desk: Desk, id: string): boolean {
@@ -61,7 +61,7 @@ export const rowEvents = pageEvents<Desk>()({
     }),
     'player-drop': change<Row & { entry: string }>({
       place,
-      // Nobody who was dropped from a running tournament comes back with their results.
+      // After round 1 has begun, dropping a player can't be undone.
       ask: ({ id }, { tournament }) =>
         tournament.currentRound > 0
           ? {
@@ -72,7 +72,7 @@ export const rowEvents = pageEvents<Desk>()({
           : null,
       send: ({ id }, desk) => desk.api('POST', `${playerPath(id)}/drop`, {}),
       ...SILENT,
-      // Whoever has left the list may have taken the number of their entry along.
+      // Uses `entry` from the button: the dropped player may no longer be in the list with their `entryId`.
       loaded: (_, desk, { entry }) => void offerRefund(desk, entry, 'Refund their entry? '),
     }),
     'team-approve': change<Row>({
@@ -82,7 +82,7 @@ export const rowEvents = pageEvents<Desk>()({
     }),
     'team-remove': change<Row>({
       place,
-      // It stands right below "Edit", and there is no way back.
+      // Always ask: the item is right below "Edit", and removing a team can't be undone.
       ask: ({ id }, { tournament }) => ({
         message: `Remove ${tournament.teams.find((team) => team.id === id)?.name ?? 'this team'}? They lose a match that they haven’t finished, and what they paid is refunded.`,
         yes: 'Remove',
@@ -94,7 +94,7 @@ export const rowEvents = pageEvents<Desk>()({
   },
 });
 
-/** Whether a player has come; for those who may say so, to be changed. */
+/** Shows whether a player is checked in, as a switch if the viewer may change it. */
 export function checkInSwitch(desk: Desk, { id, name }: TournamentPlayer): Markup | string {
   const isChecked = isHere(desk, id);
   if (!consoleCan(desk.tournament, 'player.edit')) return isChecked ? 'Checked in' : '';

@@ -4,7 +4,7 @@ import { menu } from '#modules/kit/pieces/menu';
 import type { Desk } from '#modules/tournament-console/desk/desk';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 
-/** Of the player or the team whose menu is open. */
+/** `id` of the player or team whose menu is open; "" for none. */
 const opened = kept(() => ({ id: '' }));
 
 export const rowMenuEvents = pageEvents<Desk>()({
@@ -18,10 +18,12 @@ export const rowMenuEvents = pageEvents<Desk>()({
 
 const menuIdOf = (id: string) => `tn-more-${id}`;
 
-/** Finds the button that opens the menu of a player or a team. */
+/** Selector of the button that opens the menu of a player or team. */
 export const menuButtonOf = (id: string) => `[popovertarget="${CSS.escape(menuIdOf(id))}"]`;
 
-/** Closes the menu by what is chosen in it, by a press elsewhere and by Escape, which leads back to its button. */
+/**
+ * Closes the open menu after a choice, a click elsewhere or Escape. Escape also returns the focus to the menu's button.
+ */
 export function followRowMenu(desk: Desk): void {
   const { listeners, root } = desk.frame;
   const state = opened(desk);
@@ -35,7 +37,7 @@ export function followRowMenu(desk: Desk): void {
     const isWithin = place?.closest('[data-role="row-menu"], [data-action="player-row-menu"]');
     if (!isWithin || place?.closest('[role="menuitem"]')) close();
   });
-  // The browser also closes it by itself, as when the page scrolls.
+  // The browser can close the popover on its own, e.g. on scrolling.
   const onToggle = (event: Event) => {
     const isClosed = 'newState' in event && event.newState === 'closed';
     if (isClosed && event.target instanceof Element && event.target.id === menuIdOf(state.id)) close();
@@ -49,7 +51,7 @@ export function followRowMenu(desk: Desk): void {
   });
 }
 
-/** What can be done about a player or a team. */
+/** The menu of actions for a player or team. */
 export function rowMenu(desk: Desk, id: string, name: string, drawItems: () => readonly Markup[]): Markup {
   const isOpen = opened(desk).id === id;
   return menu(

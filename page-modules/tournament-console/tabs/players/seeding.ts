@@ -17,13 +17,13 @@ import { isTeamEvent } from './team-event';
 
 type Seeds = Record<string, number>;
 
-/** In characters. */
+/** Maximum length of the text. */
 const SEED_MAX = 4;
 
-/** What was typed into the seed boxes, by the players' ids, and how much of it the running request takes care of. */
+/** Player id → text typed into the seed field. `sent` holds the texts included in the running request. */
 const typed = kept(() => ({ drafts: new Map<string, string>(), sent: new Map<string, string>() }));
 
-/** Keeps what was typed while the request was running. */
+/** Clears the drafts that have been saved. What was typed during the request stays. */
 function forgetSent(desk: Desk): void {
   const { drafts, sent } = typed(desk);
   for (const [id, text] of sent) if (drafts.get(id) === text) drafts.delete(id);
@@ -45,7 +45,7 @@ function seed(action: 'shuffle' | 'reset' | 'manual', question?: Question) {
   });
 }
 
-/** The seeds that are new, or what is wrong with them. */
+/** Returns the changed seeds by player id, or an error text. */
 export function typedSeeds(
   { players }: TournamentRecord,
   drafts: ReadonlyMap<string, string>,
@@ -86,7 +86,7 @@ const on = pageEvents<Desk>()({
   },
 });
 
-/** Who meets whom first is settled with the first round. */
+/** Seeds determine the pairings of round 1, so they can be changed only before it. */
 function seedingOpen({ tournament }: Desk): boolean {
   return consoleCan(tournament, 'seed.manage') && tournament.currentRound < 1 && !isClosed(tournament);
 }

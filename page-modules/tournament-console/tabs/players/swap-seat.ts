@@ -17,7 +17,7 @@ const placeOf = ({ id }: Row) => `swap ${id}`;
 
 const swaps = kept(() => ({ playerId: null as string | null }));
 
-/** Asks for the name of whoever takes over a player's seat. */
+/** Opens the form for the name of the player who takes over this seat. */
 export function startSwap(desk: Desk, playerId: string): void {
   swaps(desk).playerId = playerId;
 }

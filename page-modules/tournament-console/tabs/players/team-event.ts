@@ -1,6 +1,6 @@
 import type { TournamentPlayer, TournamentRecord, TournamentTeam } from '#shared/api/tournaments';
 
-/** Players sign up and are paired in pairs. */
+/** Whether players sign up and are paired in teams of two. */
 export function isTeamEvent({ formatConfigV2 }: TournamentRecord): boolean {
   return formatConfigV2.teamSize === 2;
 }

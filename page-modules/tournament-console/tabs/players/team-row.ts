@@ -40,7 +40,7 @@ export function drawTeam(desk: Desk, team: TournamentTeam, members: readonly Tou
   });
 }
 
-/** Without a word for each of them, those who haven't come yet would never be paired. */
+/** Each member has their own check-in switch: players who aren't checked in aren't paired. */
 function drawMember(desk: Desk, member: TournamentPlayer): Markup {
   return html`
     <div data-key="${member.id}"><span>${hostRules.displayPlayerName(member.name)}</span> ${checkInSwitch(desk, member)}</div>`;

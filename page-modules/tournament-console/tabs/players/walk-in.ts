@@ -13,22 +13,24 @@ import { withHero } from './hero-picker';
 import { emptyFormOf, leadOn } from './player-form';
 import { isTeamEvent } from './team-event';
 
-/** What was chosen for somebody who signs up at the desk. What is typed stays in the form. */
+/** Choices made in the walk-in form. Typed text stays in the form itself. */
 interface WalkIn {
   heroes: string[];
-  /** Each member of a team brings one. */
+  /** In team events: the hero of each member. */
   pair: [string, string];
   payment: string;
 }
 
-/** Also where it is said, once the form has gone, that they have to wait for a seat. */
+/**
+ * The place of the form's changes. After the form has closed, it still shows that the player was put on the waitlist.
+ */
 export const WALK_IN = 'walk-in';
 
 const PAYMENT_MISSING = REFUSAL_TEXTS.payment_method_required;
 
 const desks = kept((): { walkIn: WalkIn | null } => ({ walkIn: null }));
 
-/** Null unless somebody is being added. */
+/** Null while the form is closed. */
 export function walkInOf(desk: Desk): WalkIn | null {
   return desks(desk).walkIn;
 }
@@ -48,7 +50,7 @@ function close(desk: Desk): void {
 }
 
 interface Hero {
-  /** Tells these heroes from those of matches. */
+  /** Distinguishes these hero buttons from those of matches. */
   match: 'walkin';
   hero: string;
 }

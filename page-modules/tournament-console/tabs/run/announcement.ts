@@ -21,7 +21,7 @@ interface Target {
   label: string;
   needs: TournamentAction;
   send(message: string, desk: Desk): Promise<ApiResult>;
-  /** Said when the message went to the other target alone. */
+  /** Error text if only the other target succeeded. */
   failure: string;
 }
 
@@ -57,7 +57,7 @@ export const announcementEvents = pageEvents<Desk>()({
       place: PLACE,
       send: (_, desk) => sendToChosen(desk),
       refused(_, desk) {
-        // One of the two may have been sent.
+        // One of the two targets may have succeeded: reload to show it.
         void desk.refresh();
         return false;
       },
@@ -85,7 +85,7 @@ async function sendToChosen(desk: Desk): Promise<ApiResult> {
   const [firstFailed] = failed;
   const refusal = answers.find(({ ok }) => !ok);
   if (!firstFailed || !refusal) {
-    // Whoever has begun the next one meanwhile goes on with it.
+    // Clear the form, unless the user has already begun the next message.
     if (draft.text.trim() === message) Object.assign(draft, { text: '', phones: true, screen: false });
     return { ok: true, status: 200, data: null };
   }
@@ -96,7 +96,7 @@ async function sendToChosen(desk: Desk): Promise<ApiResult> {
   return { ...refusal, data: { error } };
 }
 
-/** Where a message to the whole room is written. */
+/** The form for messages to players' phones and the View Screen. */
 export function announcement(desk: Desk): Markup {
   const draft = drafts(desk);
   const chosen = chosenTargets(desk);

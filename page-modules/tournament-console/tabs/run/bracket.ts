@@ -7,7 +7,7 @@ import '#shared/displays/bracket/groups.css';
 
 const CONSOLE = { variant: 'console' } as const;
 
-/** The elimination bracket, the groups or both; nothing while there are neither. */
+/** The elimination bracket and the groups, as far as they exist; null without either. */
 export function bracketPanel({ tournament }: Desk): Markup | null {
   const { bracketView, groupsView, bracket, groups } = tournament;
   const hasColumns = Boolean(bracketView?.columns.length);

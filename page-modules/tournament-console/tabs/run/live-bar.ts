@@ -37,7 +37,7 @@ const on = pageEvents<Desk>()({
 
 const isBreak = ({ tournament }: Desk) => tournament.viewSettings.layout === 'break';
 
-/** What is needed at any moment of a round, always at hand. */
+/** A sticky bar with the controls needed at any time during a round. */
 export const liveBar: Section = {
   needs: ['announce.post', 'timer.control', 'view.settings'],
   draw(desk) {

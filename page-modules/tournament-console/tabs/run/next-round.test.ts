@@ -68,7 +68,7 @@ test('shows which tables hold it up, until the round is over', async () => {
   expect(missing()).toEqual(['TABLE 2']);
   expect(text()).toContain('1 table is still playing.');
 
-  // Another organizer pairs the next one.
+  // Another organizer pairs the next round.
   const matches = [{ id: 'm9', table: 1, player1Id: 'ann', player2Id: 'bo' }];
   becomes({ currentRound: 2, rounds: [{ matches: [] }, { matches }] });
   await vi.advanceTimersByTimeAsync(5000);

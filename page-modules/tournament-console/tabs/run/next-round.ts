@@ -11,7 +11,7 @@ import { read } from '#shared/lib/reading';
 import { countText } from '#shared/lib/texts';
 import { roundOf } from './round';
 
-/** Why the round after this one couldn't be paired. */
+/** Why the service refused to pair the round after round `after`. */
 interface Refused {
   after: string;
   pendingPayments: number;
@@ -20,13 +20,13 @@ interface Refused {
 
 const last = kept((): { refusal: Refused | null } => ({ refusal: null }));
 
-/** Somebody else may have gone on meanwhile, and then it says nothing any more. */
+/** The refusal of the current round. Outdated ones are ignored: another organizer may have paired the next round. */
 function refusalOf(desk: Desk): Refused | null {
   const { refusal } = last(desk);
   return refusal?.after === String(desk.tournament.currentRound) ? refusal : null;
 }
 
-/** Whether somebody tried to go on while tables were still playing. */
+/** Whether pairing was refused because matches of this round are still running. */
 export function hasOpenTables(desk: Desk): boolean {
   return refusalOf(desk)?.hasOpenTables ?? false;
 }
@@ -61,7 +61,7 @@ function pairing(body: object) {
 
 const pairNextRound = pairing({});
 
-/** Pairs the round after the one that is shown. */
+/** Pairs the next round. */
 export function goOn(desk: Desk) {
   return pairNextRound({ after: String(desk.tournament.currentRound) }, desk);
 }
@@ -104,7 +104,7 @@ export function nextRoundControl(desk: Desk): Markup {
     </div>`;
 }
 
-/** Why it doesn't go on, and what can be done about it. */
+/** Says why the next round couldn't be paired, and offers to start it without pending payments. */
 export function nextRoundNotice(desk: Desk): Markup | null {
   const { pendingPayments = 0 } = refusalOf(desk) ?? {};
   if (pendingPayments === 0) return outcome(desk, placeOf(desk));

@@ -9,7 +9,7 @@ import { HOURGLASS } from './icons';
 import { nextRoundControl, nextRoundEvents, nextRoundNotice } from './next-round';
 import { type Round, roundOf } from './round';
 
-/** Where the tournament stands, and what leads on from there. It stays in view above all tables. */
+/** The state of the current round and the button for the next step. Stays visible above the tables. */
 export const nowRunning: Section = {
   draw(desk) {
     const { tournament } = desk;

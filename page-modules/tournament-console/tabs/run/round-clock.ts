@@ -49,7 +49,7 @@ const MAIN_BUTTONS = {
   time: null,
 };
 
-/** The clock of the round and all that can be done to it. */
+/** The round clock with its controls. */
 export function roundClock(desk: Desk): Markup {
   const { state, durationSec } = clockOf(desk);
   const draw = (content: Markup) => html`

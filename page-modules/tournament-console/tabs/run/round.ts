@@ -1,12 +1,12 @@
 import type { TournamentMatch, TournamentRecord } from '#shared/api/tournaments';
 
-/** How far the round is that is being played. */
+/** The current round and its progress. */
 export interface Round {
   label: string;
   matches: readonly TournamentMatch[];
   tables: number;
   reported: number;
-  /** Tables without a result, which hold up the next round. */
+  /** Number of tables without a result. They block the next round. */
   playing: number;
 }
 

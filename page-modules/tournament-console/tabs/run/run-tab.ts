@@ -8,7 +8,7 @@ import { takeoverScreens } from './screens/takeovers';
 import { tables } from './tables';
 import './run.css';
 
-/** The round and, where there is room beside it, what the whole room hears. */
+/** The round with its tables, and announcements and timer at the side. */
 const round = columns({
   main: [nowRunning, tables],
   side: [announcementsAndTimer],

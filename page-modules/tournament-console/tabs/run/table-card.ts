@@ -14,7 +14,7 @@ import { stepPanel } from './match/step-panel';
 import { hasOpenTables } from './next-round';
 import { tableNumberButton } from './table-numbers';
 
-/** A table of the round: who plays there, how far they are and what can be done about it. */
+/** A table of the round with its players, progress and controls. */
 export function tableCard(desk: Desk, match: TournamentMatch): Markup {
   const { tournament } = desk;
   const { id, table, player1Id, player2Id, status, pendingSteps } = match;
@@ -82,7 +82,7 @@ interface Answer {
   on: Markup;
 }
 
-/** What was reported and nobody has confirmed yet. */
+/** A reported result that hasn't been confirmed yet. */
 function pending(desk: Desk, { id }: TournamentMatch, text: string, confirm: Markup, other: Answer): Markup {
   return html`
     <div class="qlmr-tn-table__pending">

@@ -7,7 +7,7 @@ import { consoleCan } from '#modules/tournament-console/rights';
 import type { TournamentMatch } from '#shared/api/tournaments';
 import type { Markup } from '#shared/lib/markup';
 
-/** Where it is said why a table kept its number. */
+/** The place of changes to table numbers (see `Change.place`). */
 export const TABLE_NUMBERS = 'table numbers';
 
 export const tableNumberEvents = pageEvents<Desk>()({
@@ -21,7 +21,7 @@ export const tableNumberEvents = pageEvents<Desk>()({
   },
 });
 
-/** Sends a match on to the next table. */
+/** Moves a match to the next table number. */
 export function tableNumberButton(desk: Desk, { id, table }: TournamentMatch): Markup | false {
   return (
     consoleCan(desk.tournament, 'table.assign') &&

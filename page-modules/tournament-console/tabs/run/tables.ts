@@ -9,7 +9,7 @@ import { roundOf } from './round';
 import { tableCard } from './table-card';
 import { TABLE_NUMBERS, tableNumberEvents } from './table-numbers';
 
-/** The tables of the round, and what has become of those before. */
+/** The tables of the current round, and the results of earlier ones. */
 export const tables: Section = {
   needs: ['result.report', 'table.assign'],
   draw(desk) {

@@ -27,7 +27,9 @@ const on = pageEvents<Desk>()({
   },
 });
 
-/** From before organizers were invited: whoever opens such a link helps to run the tournament. */
+/**
+ * Links of older tournaments that make everybody who opens them an organizer. They have been replaced by invitations.
+ */
 export const helperLinks: Section = {
   on,
   draw(desk) {

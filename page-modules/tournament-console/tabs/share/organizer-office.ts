@@ -13,11 +13,11 @@ import { TournamentStaff } from '#shared/api/tournament-calls';
 import { ORGANIZER_ACTIONS } from '#shared/permissions/domains';
 
 interface Organizers {
-  /** Null until they have come. */
+  /** Null until loaded. */
   staff: readonly StaffEntry[] | null;
   hasFailed: boolean;
   search: string;
-  /** Null until something was searched for. */
+  /** Null before the first search. */
   found: FoundPlayers | null;
   hasSearchFailed: boolean;
 }
@@ -42,7 +42,7 @@ export async function loadOrganizers(desk: Desk): Promise<void> {
 
 const pathOf = (playerId: string) => `/organizers/${encodeURIComponent(playerId)}`;
 
-/** The organizers of a tournament, for the staff editor. */
+/** Connects the shared staff editor with the organizers of a tournament. */
 export const organizerOffice = kept(
   (desk: Desk): StaffOffice => ({
     frame: desk.frame,

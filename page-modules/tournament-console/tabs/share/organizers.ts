@@ -35,7 +35,7 @@ async function findPlayers(desk: Desk): Promise<void> {
   }
   const path = `/players/search?q=${encodeURIComponent(query)}`;
   const answer = await desk.frame.ask(desk.console.host.api('GET', path), 'players');
-  // Whoever was found may have been invited meanwhile, which empties the search.
+  // The search may have changed since, e.g. because an invitation has cleared it.
   if (!answer || state.search.trim() !== query) return;
   state.found = broughtBy(answer, FoundPlayers);
   state.hasSearchFailed = !state.found;

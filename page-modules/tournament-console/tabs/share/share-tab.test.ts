@@ -38,7 +38,7 @@ beforeEach(() => {
 });
 afterEach(() => void vi.useRealTimers());
 
-/** The Share tab as one of the staff sees it. */
+/** Opens the Share tab as one of the organizers. */
 async function openShare(playerId: string, rights: object, answers: Record<string, Answer> = {}) {
   const record = { joinCode: 'pcrown', ...rights };
   const console = await mountedConsole(
@@ -60,7 +60,7 @@ async function openShare(playerId: string, rights: object, answers: Record<strin
   return {
     ...console,
     row,
-    /** What can be done about somebody. */
+    /** Labels and options of the controls in a row. */
     controls: (key: string) =>
       [...row(key).querySelectorAll('select, button')].map((control) =>
         control instanceof HTMLSelectElement

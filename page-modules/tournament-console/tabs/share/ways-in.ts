@@ -7,7 +7,7 @@ import { loadShareQr, signUpCode, signUpLink } from '#modules/tournament-console
 import { html, type Markup } from '#shared/lib/markup';
 import './share.css';
 
-/** For players at their phones, and for the screen in the room. */
+/** Links for players to sign up and for TVs to show the tournament. */
 export const waysIn: Section = {
   draw: (desk) => html`
     <div class="qlmr-tn-ways" data-key="ways-in">

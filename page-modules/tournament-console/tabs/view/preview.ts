@@ -8,7 +8,7 @@ import type { TournamentRecord } from '#shared/api/tournaments';
 import { html } from '#shared/lib/markup';
 import { VIEW_SCREEN_LAYOUTS } from './screen-settings';
 
-/** What the room sees now, and how far the tournament is. */
+/** A preview of the View Screen, and the progress of the tournament. */
 export const preview: Section = {
   draw(desk) {
     const { tournament, console } = desk;

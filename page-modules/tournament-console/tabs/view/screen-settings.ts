@@ -8,7 +8,7 @@ interface Setting {
   value: string | boolean | null;
 }
 
-/** Each setting is saved by itself, and none waits for another. */
+/** Saves a single setting, even while others are being saved. */
 export const saveViewSettings = change<Setting>({
   place: VIEW_SCREEN,
   overlaps: true,

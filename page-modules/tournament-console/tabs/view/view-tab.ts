@@ -6,7 +6,7 @@ import { openScreen } from './open-screen';
 import { preview } from './preview';
 import './view-tab.css';
 
-/** What the screen in the room shows. */
+/** Settings of the View Screen, which shows the tournament at the venue. */
 export const viewTab: Tab = {
   label: 'View Screen',
   needs: ['view.settings'],

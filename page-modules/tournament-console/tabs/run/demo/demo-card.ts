@@ -48,7 +48,7 @@ const on = pageEvents<Desk>()({
   },
 });
 
-/** Plays a tournament of bots, which shows a shop what one is like. */
+/** Controls of a demo: a tournament of bots that shows a shop how tournaments work. */
 export const demoCard: Section = {
   draw(desk) {
     const { tournament } = desk;
@@ -100,7 +100,7 @@ function endText(expiresAt: string): string {
     : `Ends in ${Math.floor(left / HOUR_MS)} h`;
 }
 
-/** What plays the next round, or more of them. */
+/** Buttons that play the next round or several rounds. */
 function plays(desk: Desk): Markup {
   const { status } = desk.tournament;
   const draw = (label: string, action: Markup, isNext: boolean, needs = 'active') =>

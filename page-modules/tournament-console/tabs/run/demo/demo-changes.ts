@@ -6,10 +6,10 @@ import { isPairing } from '#modules/tournament-console/tabs/run/next-round';
 import { refusalName } from '#shared/api/refusal';
 import { ownValue } from '#shared/lib/records';
 
-/** Where it is said what became of the last thing done to the demo. */
+/** The place of all changes to the demo (see `Change.place`). */
 export const DEMO = 'demo';
 
-/** Rounds are paired and played one after the other. */
+/** Pairing counts, too: rounds are paired and played one after the other. */
 export function isDemoAtWork(desk: Desk): boolean {
   return isBusy(desk, DEMO) || isPairing(desk);
 }
@@ -33,7 +33,7 @@ export function demoFailure({ status, data }: ApiResult): string {
   );
 }
 
-/** Something that is done to the demo, one after the other. */
+/** A handler that changes the demo. Only one of them runs at a time. */
 export function demoChange<Data extends object = object>(
   given: Omit<Change<Data, Desk>, 'place' | 'failure'> & Partial<Pick<Change<Data, Desk>, 'failure'>>,
 ) {

@@ -21,15 +21,15 @@ const SCREENS_MAX = 8;
 const MODES = TAKEOVER_MODES.filter(({ value }) => value !== 'break' && value !== 'auto');
 
 interface DemoScreens {
-  /** Null until they have come. */
+  /** Null until loaded. */
   screens: DemoScreen[] | null;
   hasFailed: boolean;
   isLoading: boolean;
   chosen: Set<string>;
   mode: ScreenTakeoverMode;
-  /** "" leaves each screen its own. */
+  /** "" keeps each screen's own theme. */
   theme: string;
-  /** Those that were put to the demo from here. */
+  /** Ids of the screens that show the demo since this page was opened. */
   shown: Set<string>;
 }
 
@@ -45,7 +45,7 @@ const demoScreens = kept(
   }),
 );
 
-/** Unless they have come, or didn't the last time. */
+/** Loads the screens, unless they are loaded or the last attempt failed. */
 export async function prepareDemoScreens(desk: Desk): Promise<void> {
   const { screens, hasFailed, isLoading } = demoScreens(desk);
   if (!screens && !hasFailed && !isLoading) await loadDemoScreens(desk);
@@ -65,7 +65,7 @@ async function loadDemoScreens(desk: Desk): Promise<void> {
   state.hasFailed = !found;
 }
 
-/** Why the demo can't be shown there; null when it can. */
+/** The reason why a screen can't show the demo, or null. */
 function problemOf({ takeoverAllowed, online }: DemoScreen): string | null {
   if (!takeoverAllowed) return 'Takeovers are off for this screen';
   return online ? null : 'Offline';
@@ -125,7 +125,7 @@ export const demoScreenEvents = pageEvents<Desk>()({
   },
 });
 
-/** The TVs of the demo's shop, and what they show of it. */
+/** Selects TVs of the demo's shop and what they show. */
 export function demoScreenPicker(desk: Desk): Markup {
   const { screens, hasFailed, mode, theme } = demoScreens(desk);
   if (hasFailed) {

@@ -20,7 +20,7 @@ const SCREENS = Array.from({ length: 10 }, (_, index) => ({
   takeover: index === 0 ? 'pairings' : null,
 }));
 
-/** The demo, with ten screens in its shop of which the last is off. */
+/** A demo in a shop with ten screens, the last of which is offline. */
 function demoWith(given: object, answers: Parameters<typeof running>[1] = {}) {
   const host = { 'GET /tournament/demo/shops/s1/screens': SCREENS };
   return running({ ...DEMO, ...given }, answers, host);
@@ -59,7 +59,7 @@ test('says whom it waits for while it plays by itself', async () => {
 });
 
 test('is put on no more than eight screens, and on none that is off', async () => {
-  // The page's own themes, of which one has no name and one can't be meant.
+  // Themes installed by the host: one without a name, and one without an id, which must be ignored.
   installModule('screens', { SCREEN_THEMES: [{ id: 'attic', name: '' }, { name: 'Nowhere' }] }, 'merge');
   const { find, text, button, pressButton, sent } = await demoWith({}, { 'POST /screens': {} });
   const choose = (id: string) => find(`[data-sid="${id}"][data-change]`).click();

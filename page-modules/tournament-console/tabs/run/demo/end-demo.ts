@@ -37,7 +37,7 @@ export const endDemoEvents = pageEvents<Desk>()({
   },
 });
 
-/** Ends the demo for everybody who plays in it, which takes more than a press. */
+/** Ends the demo for all its players, so the organizer has to type a confirmation. */
 export function endDemo(desk: Desk): Markup {
   const { isOpen, text } = ends(desk);
   const isAtWork = isDemoAtWork(desk);

@@ -2,7 +2,7 @@ import { button } from '#modules/kit/pieces/button';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { stepEvents } from './step-events';
 
-/** One of what can be chosen in a step, which is sent only with the rest of it. */
+/** Selects an option of a step. It is sent only when the step is submitted. */
 export function optionButton(
   label: string,
   isChosen: boolean,

@@ -17,12 +17,12 @@ import { stepEvents as on, placeOfMatch, type Reported } from './step-events';
 
 const REPORTED = 'step-report-field';
 
-/** Takes both events, since hosts that fill in the form may send either. */
+/** Listens to both events, because host scripts that fill in the form may send only one of them. */
 function reported(given: Omit<Reported, keyof Entered>): Markup {
   return html`${on.input(REPORTED, given)}${on.change(REPORTED, given)}${attributes({ 'data-action': REPORTED })}`;
 }
 
-/** Where the result of a game is entered, for two players or two teams. */
+/** The form for the result of a game between two players or teams. */
 export function reportForm(desk: Desk, match: TournamentMatch, state: MatchState): Markup | null {
   const sides = sidesOf(desk.tournament, match);
   if (!sides) return null;
@@ -65,7 +65,7 @@ export function reportForm(desk: Desk, match: TournamentMatch, state: MatchState
     </form>`;
 }
 
-/** Standings that go by health are wrong without it. */
+/** Standings with the health tiebreaker would be wrong without it. */
 function needsHealth(tournament: TournamentRecord, match: TournamentMatch): boolean {
   const { formatConfigV2 } = tournament;
   return stageOf(tournament, match) !== 'elimination' && formatConfigV2.tiebreakers.includes('health_diff');
@@ -119,7 +119,7 @@ function heroField(
   const factions = library('minisFactions').factionsFor?.(gameType) ?? [];
   const all = factions.length > 0 ? factions : console.heroRoster;
   const heroes = player.roster.length > 0 ? player.roster : all.map(({ slug }) => slug);
-  // Where nobody brings any there is nothing to choose.
+  // The game has neither heroes nor factions.
   if (factions.length === 0 && !hasHeroes(gameType)) return null;
   return html`
     <select${attributes({ name: `hero-${player.id}`, 'aria-label': `Hero of ${hostRules.displayPlayerName(player.name)}` })}${on}>

@@ -13,19 +13,18 @@ import {
 import { isOneOf } from '#shared/lib/records';
 import { formatOfMatch, type GameResult, type MatchState } from '#shared/tournament/matches/match-state';
 
-/** One side of a match: a player or a team. */
 export interface Side {
   id: string;
   name: string;
   members: readonly Pick<TournamentPlayer, 'id' | 'name' | 'roster'>[];
 }
 
-/** A match of the round that is being played. */
+/** Finds a match of the current round. */
 export function matchOf({ tournament }: Desk, id: string): TournamentMatch | undefined {
   return roundOf(tournament).matches.find((match) => match.id === id);
 }
 
-/** Who plays against whom; null for a bye, and where somebody isn't on the list any more. */
+/** The two sides of a match; null for a bye, or if one of them is no longer in the list. */
 export function sidesOf(tournament: TournamentRecord, match: TournamentMatch): readonly [Side, Side] | null {
   const { player1Id, player2Id, team1Id, team2Id } = match;
   const [first, second] =
@@ -43,20 +42,20 @@ function playerSide({ players }: TournamentRecord, id: string | null): Side | nu
 function teamSide({ players, teams }: TournamentRecord, id: string): Side | null {
   const team = teams.find((one) => one.id === id);
   if (!team) return null;
-  // The service wants to hear of every member, also of one who isn't on the list any more.
+  // The service expects a result for every member, even if a player is no longer in the list.
   const members = team.members.map(
     (member) => players.find((player) => player.id === member) ?? { id: member, name: 'Player', roster: [] },
   );
   return { id, name: team.name, members };
 }
 
-/** What is played with the match: the same as in the rest of the tournament, unless it says so itself. */
+/** The stage of a match, by default that of the tournament. */
 export function stageOf(tournament: TournamentRecord, match: TournamentMatch): TournamentStage {
   const stage = match.stage ?? tournament.stage;
   return isOneOf(TOURNAMENT_STAGES, stage) ? stage : 'swiss';
 }
 
-/** The match as the rules of its steps see it. For teams their first players speak. */
+/** Converts a match for the rules in `match-steps`. Teams are represented by their first players. */
 export function matchStateOf(tournament: TournamentRecord, match: TournamentMatch): MatchState | null {
   const { players, formatConfigV2: format } = tournament;
   const [p1, p2] = [match.player1Id, match.player2Id].map((id) => players.find((player) => player.id === id));
@@ -91,7 +90,7 @@ function gameResult(game: TournamentGame): GameResult {
   };
 }
 
-/** Whether the players have to come to an end. */
+/** Whether the round time is up for this match. */
 export function isTimeCalled(desk: Desk, { status, player2Id }: TournamentMatch): boolean {
   return status !== 'complete' && player2Id !== null && clockOf(desk).state === 'time';
 }

@@ -6,20 +6,20 @@ import { currentStep } from '#shared/tournament/matches/match-steps';
 import { isTimeCalled, matchOf, matchStateOf } from './seats';
 
 export interface Result {
-  /** A player or a team. */
+  /** Id of a player or a team. */
   winnerId: string | null;
   isDraw: boolean;
 }
 
-/** What was entered for the current step of a match and not sent yet. */
+/** Unsent input for the current step of a match. */
 export interface StepDraft {
   rollWinner?: string;
   /** "first" or "second" */
   choice?: string;
   result?: Result;
-  /** As the clock of the round has it, until told otherwise. */
+  /** Undefined follows the round clock. */
   timeCalled?: boolean;
-  /** By the ids of the players. */
+  /** By player id. */
   heroes: Record<string, string>;
   health: Record<string, number | null>;
 }
@@ -27,19 +27,19 @@ export interface StepDraft {
 const steps = kept(() => ({
   openStepMatchId: '',
   drafts: new Map<string, { step: string; draft: StepDraft }>(),
-  /** At which step of a match the last request was refused. */
+  /** Match id → the step at which the last request was refused. */
   refused: new Map<string, string>(),
 }));
 
 export const isStepOpen = (desk: Desk, match: string) => steps(desk).openStepMatchId === match;
 
-/** Opens the steps of a match in place of any other's, or closes them. */
+/** Opens or closes the steps of a match. Only one match can be open. */
 export function showSteps(desk: Desk, match: string, isShown: boolean): void {
   if (isShown) steps(desk).openStepMatchId = match;
   else if (isStepOpen(desk, match)) steps(desk).openStepMatchId = '';
 }
 
-/** Begins anew with each step, since the players or another organizer may have settled the one before. */
+/** Starts empty at each new step: players or another organizer may have completed the previous one. */
 export function stepDraft(desk: Desk, match: string): StepDraft {
   const { drafts } = steps(desk);
   const step = stepOf(desk, match);
@@ -60,7 +60,7 @@ export function clearDraft(desk: Desk, match: string): void {
   steps(desk).drafts.delete(match);
 }
 
-/** A refusal says nothing of the step that follows: what was refused may have been recorded all the same. */
+/** False once the match has reached another step: a refusal says nothing about that one. */
 export function isStepRefused(desk: Desk, match: string): boolean {
   return steps(desk).refused.get(match) === stepOf(desk, match);
 }
@@ -83,7 +83,7 @@ export function resultOf(desk: Desk, match: TournamentMatch): Result {
   return stepDraft(desk, match.id).result ?? NO_RESULT;
 }
 
-/** Calls time for a match, which then goes to whoever has more health, or takes that back. */
+/** Calls time for a match or takes that back. When time is called, the side with more health wins. */
 export function toggleTimeCalled(desk: Desk, match: TournamentMatch): void {
   const draft = stepDraft(desk, match.id);
   draft.timeCalled = !isTimeCalledIn(desk, match);

@@ -18,7 +18,7 @@ import {
 } from './step-drafts';
 
 interface OfMatch {
-  /** Its id. */
+  /** Match id. */
   match: string;
 }
 
@@ -35,15 +35,15 @@ interface StepChoice extends OfMatch {
 type Seat = 'player1' | 'player2';
 
 export interface Reported extends OfMatch, Entered {
-  /** In team events: the fields of all others say whose they are. */
+  /** Player id, in team events only. In others, `field` contains the seat. */
   player?: string;
   field: 'hero' | 'healthRemaining' | `${Seat}Character` | `${Seat}HealthRemaining`;
 }
 
-/** Where it is said what became of a match's last step. */
+/** The place of all changes to a match (see `Change.place`). */
 export const placeOfMatch = (match: string) => `match ${match}`;
 
-/** Changes something of a match. Each match has one request at a time, so that nothing counts twice. */
+/** A handler that changes a match. One request at a time per match, so that no result is counted twice. */
 function matchChange<Data extends OfMatch = OfMatch>(
   send: (data: Data, desk: Desk) => Promise<ApiResult> | string,
   done?: (desk: Desk, match: string) => void,

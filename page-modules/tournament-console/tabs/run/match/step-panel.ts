@@ -34,17 +34,18 @@ const DRAWINGS: Record<MatchPhase, (setting: Setting) => Markup | null> = {
   pick,
   select,
   active: report,
-  // After a drawn game.
+  // The phase after a drawn game.
   game_setup: report,
   complete: () => null,
 };
 
-/** What the players of a match have to settle next. */
+/** Draws the current step of a match. */
 export function stepPanel(desk: Desk, match: TournamentMatch): Markup | null {
   const state = matchStateOf(desk.tournament, match);
   if (!state) return null;
   const step = hostRules.phaseOf(state);
-  // Nobody's second click may land on what comes in the place of a step that is done.
+  // A new key for each step replaces the element, so that the second click of a double click can't hit a button of the
+  // next step.
   const key = [step, currentGame(state), state.bans.length, state.picks.length].join('-');
   return html`<div class="qlmr-tn-step" data-key="${key}">${DRAWINGS[step]({ desk, match, state })}</div>`;
 }

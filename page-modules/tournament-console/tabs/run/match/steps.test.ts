@@ -7,7 +7,7 @@ import { FORMAT_PRESETS_V2 } from '#shared/tournament/formats/format-presets';
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-/** The match of Ann and Bo, whose steps are open. */
+/** Opens the steps of a match between Ann and Bo. */
 async function atTable(match: object, format: Partial<FormatConfigV2> = {}, given: object = {}) {
   const formatConfigV2 = { ...FORMAT_PRESETS_V2.b3b1_ranked.config, ...format };
   const steps = ['ban-order', 'ban', 'first-player', 'pick', 'select', 'report'];
@@ -187,7 +187,7 @@ test('a team reports for all of its members', async () => {
     { id: 'crows', name: 'Crows', members: ['bo', 'dov'] },
   ];
   const rosterOf = (id: string) => (id === 'ann' ? ['ninja'] : ['monk', 'druid']);
-  // Cy has been taken off the list.
+  // Cy, a team member, is missing in `players`.
   const players = ['ann', 'bo', 'dov'].map((id) => ({ id, name: id, roster: rosterOf(id) }));
   const { enter, pressButton, sent } = await running(
     {

@@ -23,20 +23,23 @@ import { html, type Markup } from '#shared/lib/markup';
 import { record } from '#shared/lib/reading';
 import { ownValue } from '#shared/lib/records';
 
-/** A TV that the viewer can put the tournament on. */
+/** A TV that the viewer may use for the tournament. */
 interface Screen {
   id: string;
   name: string;
-  /** Whose it is, where it was lent. */
+  /** Name of the shop, if it has lent the screen. */
   shop: string;
-  /** What it shows, or why it shows nothing of the tournament. */
+  /** What the screen shows now, or why it can't show the tournament. */
   status: string;
 }
 
 type Group = 'pass' | 'staff';
 
 interface Takeovers {
-  /** Null until they have come: those that shops lent to the viewer, and those of the shop that hosts the tournament. */
+  /**
+   * Null until loaded. 'pass': screens lent to the viewer by shops; 'staff': screens of the shop that hosts the
+   * tournament.
+   */
   screens: Readonly<Record<Group, readonly Screen[]>> | null;
   isLoading: boolean;
   mode: ScreenTakeoverMode;
@@ -46,7 +49,7 @@ const takeovers = kept((): Takeovers => ({ screens: null, isLoading: false, mode
 
 const PLACE = 'takeovers';
 
-/** Demos have screens of their own. */
+/** Demos have their own screen picker (`demoScreenPicker`). */
 function mayTakeOver({ tournament }: Desk): boolean {
   const isOver = ['complete', 'cancelled'].includes(tournament.status);
   return !tournament.isDemo && !isOver && consoleCan(tournament, 'view.settings');
@@ -139,7 +142,7 @@ const on = pageEvents<Desk>()({
   },
 });
 
-/** Puts the tournament on the TVs of shops, in place of their schedules. */
+/** Shows the tournament on TVs of shops instead of their schedule. */
 export const takeoverScreens: Section = {
   draw(desk) {
     const { screens, mode } = takeovers(desk);

@@ -10,8 +10,8 @@ const PATH = '/tournament/tournaments/t1';
 type Answers = Readonly<Record<string, Answer>>;
 
 /**
- * The Run tab of a tournament, before somebody who may do everything there. The paths of `answers` continue that of the
- * tournament, as in "POST /next-round", those of `others` are whole.
+ * Opens the Run tab of a tournament for an organizer with all rights. Paths in `answers` are relative to the tournament
+ * (e.g. "POST /next-round"), those in `others` are complete.
  */
 export async function running(tournament: object, answers: Answers = {}, others: Answers = {}) {
   installTournamentModules();
@@ -37,11 +37,11 @@ export async function running(tournament: object, answers: Answers = {}, others:
 
   return {
     ...console,
-    /** What the service tells of it from now on. */
+    /** Changes the tournament on the service. */
     becomes(changes: object) {
       record = { ...record, ...changes };
     },
-    /** What was sent with a request, or undefined when it wasn't sent. */
+    /** The body of a request; undefined if it wasn't sent. */
     sent(request: string) {
       const [method, path] = request.split(' ');
       return console.bodies[`${method} ${PATH}${path}`];
@@ -61,13 +61,13 @@ export async function running(tournament: object, answers: Answers = {}, others:
   };
 }
 
-/** Two players of Dice Throne, with three heroes each. */
+/** Two players of Dice Throne with three heroes each. */
 export const PLAYERS = [
   { id: 'ann', name: 'Ann', roster: ['monk', 'druid', 'barbarian'] },
   { id: 'bo', name: 'Bo', roster: ['monk', 'duelist', 'pyromancer'] },
 ];
 
-/** A round of these matches. Those of the first table on are Ann's against Bo. */
+/** A tournament in round 1 with these matches, by default between Ann and Bo. */
 export function roundOf(...matches: object[]): object {
   return {
     currentRound: 1,
