@@ -3,7 +3,12 @@ import { formatsFor } from '#shared/formats/formats';
 import type { GameType } from '#shared/games/game-types';
 import { hasHeroes } from '#shared/games/has-heroes';
 import { isTierAllowed } from '#shared/lobby/open-lobbies';
-import { type DtSelectionStyle, defaultLobbyConfig, lobbyConfigFor } from '#shared/lobby/quick-match';
+import {
+  type DtSelectionStyle,
+  defaultLobbyConfig,
+  isStyleAllowedForTier,
+  lobbyConfigFor,
+} from '#shared/lobby/quick-match';
 import { type LobbyTierId, RANKED_MIN_DECKS, RANKED_MIN_HEROES } from '#shared/lobby/tiers';
 import type { DtStyle } from '../roster/roster-rules';
 
@@ -48,6 +53,47 @@ export function rankedReason({
   }
   if (legalDecks === null || legalDecks >= RANKED_MIN_DECKS) return null;
   return `Ranked needs ${RANKED_MIN_DECKS}+ legal decks for this format (${legalDecks} found)`;
+}
+
+/** What a player has chosen for a quick match. */
+export interface MatchChoices {
+  gameType: GameType;
+  formatId: string | undefined;
+  tier: LobbyTierId;
+  /** For games with heroes. It also decides their format. */
+  dtStyle: DtStyle;
+  /** For card games. */
+  cardStyle: DtSelectionStyle;
+}
+
+interface Circumstances {
+  /** A game to play instead of the chosen one, whose pack isn't installed. */
+  otherGame: GameType | undefined;
+  /** Replace ranked matches if the player can't play them. Only while the match type is visible. */
+  leavesRanked: boolean;
+  /** "" if the game has none. */
+  rankedFormat: string;
+}
+
+/** The choices, with those replaced that the rules don't allow. */
+export function allowedChoices(
+  chosen: MatchChoices,
+  { otherGame, leavesRanked, rankedFormat }: Circumstances,
+): MatchChoices {
+  if (otherGame) return { ...chosen, gameType: otherGame };
+  const { gameType, formatId, dtStyle, cardStyle } = chosen;
+  const tier = leavesRanked && chosen.tier === 'ranked' ? 'unranked' : chosen.tier;
+  if (hasHeroes(gameType)) {
+    const isAllowed = isStyleAllowedForTier(tier, DT_STYLE_TIER_STYLES[dtStyle]);
+    return { ...chosen, tier, dtStyle: isAllowed ? dtStyle : 'draft' };
+  }
+  const isFormatRefused = tier === 'ranked' && !isTierAllowed(tier, gameType, formatId);
+  return {
+    ...chosen,
+    tier,
+    cardStyle: isStyleAllowedForTier(tier, cardStyle) ? cardStyle : 'bring3ban1',
+    formatId: isFormatRefused && rankedFormat ? rankedFormat : formatId,
+  };
 }
 
 /** The settings of a quick match, as far as they are known before the search. */

@@ -2,8 +2,7 @@ import { useEffect, useState } from 'react';
 import { formatOrDefault } from '#shared/formats/formats';
 import { hasHeroes } from '#shared/games/has-heroes';
 import { RANDOM_DRAFT_MIN_HEROES } from '#shared/lobby/draft-modes';
-import { isTierAllowed } from '#shared/lobby/open-lobbies';
-import { type DtSelectionStyle, isStyleAllowedForTier } from '#shared/lobby/quick-match';
+import type { DtSelectionStyle } from '#shared/lobby/quick-match';
 import type { LobbyTierId } from '#shared/lobby/tiers';
 import { WEBCAM_GAME_TYPES } from '../../content/games/game-lists';
 import { useIsGameAvailable } from '../../content/games/installed-games';
@@ -14,7 +13,14 @@ import { NO_RANKED_CAMERA } from '../queue/queue-panel';
 import { savedHeroes } from '../roster/heroes';
 import { type DtStyle, rosterSizeFor } from '../roster/roster-rules';
 import { useMatchmakingStore } from './matchmaking-store';
-import { DT_STYLE_FORMATS, DT_STYLE_TIER_STYLES, rankedFormatOf, rankedReason } from './quick-match-rules';
+import {
+  allowedChoices,
+  DT_STYLE_FORMATS,
+  DT_STYLE_TIER_STYLES,
+  type MatchChoices,
+  rankedFormatOf,
+  rankedReason,
+} from './quick-match-rules';
 import { rememberedStyle } from './remembered-choices';
 
 interface Stage {
@@ -58,17 +64,19 @@ export function useMatchChoices({ isQueued, isFirst }: Stage) {
     if (style !== 'select') setWantsRandom(style === 'random');
   }
 
+  const chosen: MatchChoices = { gameType, formatId, tier, dtStyle, cardStyle };
+  const allowed = allowedChoices(chosen, {
+    otherGame: isPlayable(gameType) ? undefined : WEBCAM_GAME_TYPES.find(isPlayable),
+    leavesRanked: isFirst && rankedBlock !== null,
+    rankedFormat,
+  });
   useEffect(() => {
     if (isQueued) return;
-    if (isFirst && tier === 'ranked' && rankedBlock) setTier('unranked');
-    if (!isStyleAllowedForTier(tier, tierStyle)) {
-      if (isHeroGame) setDtStyle('draft');
-      else setCardStyle('bring3ban1');
-    }
-    const isRefused = tier === 'ranked' && !isHeroGame && !isTierAllowed(tier, gameType, formatId);
-    if (isRefused && rankedFormat) setFormat(rankedFormat);
-    const playable = WEBCAM_GAME_TYPES.find(isPlayable);
-    if (playable && !isPlayable(gameType)) setGameType(playable);
+    if (allowed.tier !== tier) setTier(allowed.tier);
+    if (allowed.dtStyle !== dtStyle) setDtStyle(allowed.dtStyle);
+    if (allowed.cardStyle !== cardStyle) setCardStyle(allowed.cardStyle);
+    if (allowed.formatId && allowed.formatId !== formatId) setFormat(allowed.formatId);
+    if (allowed.gameType !== gameType) setGameType(allowed.gameType);
   });
 
   return {
