@@ -99,7 +99,7 @@ export function matchBook({ use }: Ground) {
     if (more.some((match) => playsOfMatch(match).length > 0)) figures.clear();
   }
 
-  /** Replaces the results of the match; seats without results reopen it. */
+  /** Replaces the results of the match. With `endedAt` null the match is running again. */
   function conclude(match: PlayedMatch, endedAt: number | null, seats: readonly PlayedSeat[]): void {
     moved.get(match)?.();
     Object.assign(match, { endedAt, seats });

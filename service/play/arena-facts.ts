@@ -11,7 +11,7 @@ import { players } from '../players/players';
 import type { ShopEvent } from '../shops/shop';
 import { shopBook } from '../shops/shop-book';
 
-/** Figures and suggestions that the Play screen shows besides the lobbies. */
+/** Statistics of the whole service, and the location around which a player looks for opponents. */
 export function arenaFacts({ http, use }: Ground) {
   const { now } = use(clock);
   const { present } = use(players);
