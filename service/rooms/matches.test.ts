@@ -25,7 +25,7 @@ async function atTheTable(gameType: GameType = 'DICE_THRONE', format = 'bring3ba
       return { player, socket, say, call, id: player.id };
     }),
   );
-  if (!ada || !bea) throw new Error('Nobody came');
+  if (!ada || !bea) throw new Error('All players must be signed in');
   const settings = { gameType, format, startingHealth: 20 };
   service.use(gameRooms).open({ code: ROOM, players: [ada.player, bea.player], terms: { settings } });
   const state = () => service.use(matches).matchAt(ROOM)?.state as GameState;

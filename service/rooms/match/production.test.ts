@@ -23,7 +23,7 @@ async function backstage(gameType: 'DICE_THRONE' | 'MTG' = 'DICE_THRONE') {
       return { id: player.id, player, socket, say, call };
     }),
   );
-  if (!host || !ada || !bea) throw new Error('Nobody came');
+  if (!host || !ada || !bea) throw new Error('All players must be signed in');
   const settings = { gameType, format: gameType === 'MTG' ? 'standard' : 'bring3ban1', startingHealth: 20 };
   service.use(gameRooms).open({
     code: ROOM,

@@ -26,7 +26,7 @@ async function twoAgainstTwo() {
   );
   type Visitor = (typeof visitors)[number];
   const [ada, bea, cy, dot] = visitors;
-  if (!ada || !bea || !cy || !dot) throw new Error('Nobody came');
+  if (!ada || !bea || !cy || !dot) throw new Error('All players must be signed in');
   const settings = { gameType: 'DICE_THRONE', mode: '2v2', startingHealth: 20 } as const;
   const players = visitors.map(({ player }) => player);
   service.use(gameRooms).open({ code: ROOM, players, terms: { settings } });
