@@ -6,10 +6,13 @@ import { admitPlayers, type Sender } from '../realtime/signed-in';
 
 export type GameNamespace = Namespace<DefaultEventsMap, GameServerEvents, DefaultEventsMap, Sender>;
 
-/** A page at a table. Who talks is told by its `data`, whatever a command says about it. */
+/** A client's socket at a table. Take the sender from its `data`, never from a command. */
 export type GameConnection = Socket<DefaultEventsMap, GameServerEvents, DefaultEventsMap, Sender>;
 
-/** The connections of game rooms. Several families may take the same command, in the order in which they came. */
+/**
+ * The socket namespace of game rooms. When several families handle the same command, they are called in the order in
+ * which they registered.
+ */
 export function gameNamespace(ground: Ground) {
   const io: GameNamespace = ground.io.of('/game');
   admitPlayers(ground, io);

@@ -4,32 +4,32 @@ import type { PlayerRecord } from '#shared/api/players';
 import type { LobbySettings } from '#shared/lobby/lobby-settings';
 import type { PastTournament } from '../matches/played-match';
 
-/** What was agreed on before players came to the table. Each map is by player id. */
+/** What is agreed before the match starts. The keys of each map are player ids. */
 export interface MatchTerms {
   settings: LobbySettings;
-  /** Dice Throne heroes by their slugs. */
+  /** Slugs of heroes; empty in card games. */
   heroes: Readonly<Record<string, string>>;
   decks: Readonly<Record<string, Deck>>;
-  /** Heroes that nobody could choose in the draft, if there was one. */
+  /** Slugs of the heroes that were banned in the draft; missing without a draft. */
   bans?: readonly string[];
-  /** Heroes that players had brought to it. */
+  /** Slugs of the heroes that were available in the draft. */
   brought?: readonly string[];
-  /** Who won the right to begin, if that is settled. */
+  /** The player who starts, if the draft has decided that. */
   firstPlayerId?: string;
-  /** Of the live tournament that the match belongs to. */
+  /** The round and the record of the live tournament that the match belongs to. */
   tournamentRound?: number;
   tournament?: PastTournament;
 }
 
-/** A table that players were brought to. */
+/** An open room for one match. */
 export interface GameRoom {
-  /** The next tournament with the same code opens other rooms under the codes of these. */
+  /** Unique, unlike the code: a later tournament with the same code reuses the codes of its rooms. */
   readonly id: string;
   readonly code: string;
   readonly hostId: string;
   /** In the order of their seats. */
   readonly playerIds: readonly string[];
-  /** Of the tournament that the match belongs to. */
+  /** Staff of the tournament that the match belongs to. They may watch. */
   readonly staffIds: readonly string[];
   readonly terms: MatchTerms;
 }
@@ -37,7 +37,7 @@ export interface GameRoom {
 interface NewRoom {
   code: string;
   players: readonly PlayerRecord[];
-  /** The first player, unless somebody else hosts. */
+  /** The first player by default. */
   host?: PlayerRecord;
   staff?: readonly PlayerRecord[];
   terms?: Partial<MatchTerms>;
@@ -45,7 +45,7 @@ interface NewRoom {
 
 const idsOf = (players: readonly PlayerRecord[]) => players.map(({ id }) => id);
 
-/** Who sits at which table, and who may look on. */
+/** All open rooms, with the players who have seats and the staff who may watch. */
 export function gameRooms() {
   const rooms = new Map<string, GameRoom>();
   return {
@@ -62,7 +62,7 @@ export function gameRooms() {
       rooms.set(code, room);
       return room;
     },
-    /** For one to which nobody has come. */
+    /** For rooms that no player has joined. */
     close: (code: string) => void rooms.delete(code),
   };
 }

@@ -4,7 +4,7 @@ import { clock } from '../core/clock';
 import { signInAs, startTestService } from '../testing/visitors';
 import { liveGames } from './live-games';
 
-test('a match that was left is there until it is forfeited', async () => {
+test('a match that a player has left stays available until it is forfeited', async () => {
   const service = await startTestService();
   const { call, player } = signInAs(service, 'JuniperVale');
   expect((await call('GET /api/me/live-game')).body).toEqual({ game: null });
@@ -15,7 +15,7 @@ test('a match that was left is there until it is forfeited', async () => {
   expect((await call('GET /api/me/live-game')).body).toEqual({ game: null });
 });
 
-test('a match that is over elsewhere leaves the way back to the one that still runs', async () => {
+test('when one match ends, the player can still return to another one that is running', async () => {
   const service = await startTestService();
   const { call, player } = signInAs(service, 'JuniperVale');
   const { start, end } = service.use(liveGames);

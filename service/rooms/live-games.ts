@@ -4,10 +4,10 @@ import { sessions } from '../accounts/sessions';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 
-/** Matches that players have left and may come back to. None runs until somebody starts one. */
+/** Running matches by player, so that players who left can return to them. */
 export function liveGames({ http, use }: Ground) {
   const { now } = use(clock);
-  /** By player id. The one that changed last is last. */
+  /** Player id → their matches, the one that changed last at the end. */
   const games = new Map<string, LiveGame[]>();
 
   const goesOn = ({ reconnectExpiresAt }: LiveGame) =>
@@ -29,12 +29,14 @@ export function liveGames({ http, use }: Ground) {
 
   return {
     gameOf,
-    /** Without matches that the player has left after being eliminated: they may only come back to watch those. */
+    /**
+     * The player's running match, apart from those that they left after being eliminated: these they can only watch.
+     */
     playedBy: (player: PlayerRecord) =>
       gamesOf(player).findLast(
         (game) => goesOn(game) && (game.connected || game.reconnectExpiresAt !== null),
       ) ?? null,
-    /** How many go on. */
+    /** The number of running matches. */
     count: () =>
       new Set(
         [...games.values()]

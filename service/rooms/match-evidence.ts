@@ -1,7 +1,7 @@
 import type { EvidenceContext } from '#shared/api/admin-reports';
 import type { Match } from './match/match';
 
-/** What the service remembers of a match for whoever has to judge its players. */
+/** The records of a match that help moderators to judge a report. */
 export type MatchEvidence = Pick<EvidenceContext, 'receipts' | 'chat' | 'events' | 'eventsTruncated'>;
 
 const EVENTS_TOLD_MAX = 300;
@@ -24,12 +24,12 @@ function evidenceOf({ receipts, chat, log }: Match): MatchEvidence {
   };
 }
 
-/** What was said and done at the tables of the service, and which pictures of it their players have announced. */
+/** Event log, chat and capture receipts of matches that were played here. */
 export function matchEvidence() {
   const matches = new Map<string, Match>();
   return {
     follow: (match: Match) => void matches.set(match.state.dbGameId ?? '', match),
-    /** As it stands now. */
+    /** The current records; empty for an unknown match. */
     of(gameId: string): MatchEvidence {
       const match = matches.get(gameId);
       return match ? evidenceOf(match) : NOTHING;

@@ -2,12 +2,12 @@ import type { GameChatMessage } from '#shared/api/game-events';
 import type { Match } from './match/match';
 
 interface MatchFollower {
-  /** After every change, the last one included. */
+  /** Called after every change of the state, including the last one. */
   onState(match: Match): void;
   onLine(match: Match, line: GameChatMessage): void;
 }
 
-/** What goes on at all tables, for families that matches belong to. */
+/** Notifies other families of the changes and chat messages of all matches. */
 export function matchNews() {
   const followers = new Set<MatchFollower>();
   return {

@@ -26,7 +26,7 @@ function combatOf({ state, log }: Match, { id }: GamePlayer): Combat {
   };
 }
 
-/** What nobody has confirmed counts for nobody. */
+/** Null while the match is running or when its result isn't confirmed. */
 function resultOf({ state }: Match, seat: GamePlayer): MatchResult | null {
   if (!state.isFinished || state.resultStatus !== 'confirmed') return null;
   const winner = state.players.find(({ id }) => id === state.winnerId);
@@ -34,7 +34,7 @@ function resultOf({ state }: Match, seat: GamePlayer): MatchResult | null {
   return areOnOneSide(seat, winner) ? 'WIN' : 'LOSS';
 }
 
-/** How the players of the match have done, as far as it has come. */
+/** The players' results and figures so far. */
 export function seatsOf(match: Match, find: (playerId: string) => PlayerRecord | null): PlayedSeat[] {
   const isHeroGame = hasHeroes(match.state.gameType);
   return match.state.players.flatMap((seat): PlayedSeat[] => {
@@ -55,7 +55,7 @@ export function seatsOf(match: Match, find: (playerId: string) => PlayerRecord |
   });
 }
 
-/** The match as it goes into the records when its table opens. */
+/** The record that is stored when the table opens. */
 export function playedMatchOf(match: Match, find: (playerId: string) => PlayerRecord | null): PlayedMatch {
   const { state, log, room } = match;
   return {

@@ -6,8 +6,8 @@ import { matches } from './matches';
 import { seats } from './seats';
 
 /**
- * Lets the host of a room or the staff of its tournament look on. Players send their cameras to one watcher at a time,
- * so the last one to come takes the place.
+ * Lets the host of a room or the staff of its tournament watch the players' cameras. Players send to one watcher at a
+ * time, so a new watcher replaces the previous one.
  */
 export function matchWatching({ use }: Ground) {
   const { io, handle } = use(gameNamespace);
@@ -15,10 +15,10 @@ export function matchWatching({ use }: Ground) {
   const { atAll, isSeated } = use(seats);
   const { matchAt } = use(matches);
   const watchers = new Map<GameRoom, GameConnection>();
-  /** Also rooms whose watcher has left. */
+  /** Rooms that have or had a watcher. */
   const everWatched = new WeakSet<GameRoom>();
 
-  /** Whoever plays would come back to an opponent who has cut them off. */
+  /** A player can't watch their own match: taking the watcher's place would close the connection to the opponent. */
   const mayWatch = ({ hostId, staffIds, playerIds }: GameRoom, playerId: string) =>
     [hostId, ...staffIds].includes(playerId) && !playerIds.includes(playerId);
 
@@ -36,7 +36,7 @@ export function matchWatching({ use }: Ground) {
     }
   }
 
-  /** What a watcher and a player of the same room say to each other; everything else goes nowhere. */
+  /** The receiver of a signal between the watcher and a player of the same room; null for any other pair. */
   function counterpart(sender: GameConnection, targetId: string) {
     for (const [room, watcher] of watchers) {
       const toWatcher = watcher.id === targetId && isSeated(room, sender.id);
@@ -52,7 +52,7 @@ export function matchWatching({ use }: Ground) {
   handle((sender) => {
     sender.on('disconnect', () => stopWatching(sender));
     return {
-      /** The watcher may have left while the player's line was gone. */
+      /** The watcher may have left while the player was disconnected. */
       'game:join'({ roomCode }) {
         const room = find(roomCode);
         if (room && everWatched.has(room) && !watchers.has(room)) sender.emit('webrtc:observer_left');
@@ -67,14 +67,14 @@ export function matchWatching({ use }: Ground) {
         stopWatching(sender);
         watchers.set(room, sender);
         everWatched.add(room);
-        // They see how the match stands, too, be it begun or not.
+        // The watcher also receives the state of the match, even if it hasn't started.
         sender.join(audienceOf(room));
         const match = matchAt(roomCode);
         if (match) sender.emit('game:state', match.state);
         atAll(room).emit('webrtc:observer_joined', noticeOf(sender));
       },
       'game:stop_observe': () => stopWatching(sender),
-      /** The player's page is new at the table, or has lost the watcher from sight. */
+      /** Sent by a client that has just joined the table or lost the connection to the watcher. */
       'webrtc:ready'({ roomCode }) {
         const room = find(roomCode);
         const watcher = room && watchers.get(room);

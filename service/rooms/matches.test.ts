@@ -57,7 +57,7 @@ async function begin({ ada, bea, cameraAreas, until }: Table): Promise<void> {
   await until((state) => state.pregame?.phase === 'complete');
 }
 
-test('whoever withdrew the consent to captures on the way to the table is asked for it again', async () => {
+test('a player who has withdrawn the capture consent since leaving the lobby is asked for it again', async () => {
   const service = await startTestService();
   const { player, token, call } = signInAs(service, 'JuniperVale');
   service.use(gameRooms).open({ code: ROOM, players: [player], terms: {} });
@@ -74,7 +74,7 @@ test('whoever withdrew the consent to captures on the way to the table is asked 
   await admitted;
 });
 
-test('a match waits for every camera area, but not for ever', async () => {
+test('a match waits until all camera areas are confirmed, but starts anyway after a time limit', async () => {
   const table = await atTheTable();
   const refused = next(table.ada.socket, 'game:error');
   table.ada.say('game:pregame_ready', { cameraAreas: ['dice_tray'] });
@@ -88,7 +88,7 @@ test('a match waits for every camera area, but not for ever', async () => {
   });
 });
 
-test('nobody acts at a table that isn’t theirs, nor anybody before the match begins', async () => {
+test('commands from other players, and game commands before the start, have no effect', async () => {
   const { ada, bea, state, service } = await atTheTable('MTG', 'standard');
   const before = structuredClone({ ...state(), pregame: null });
   const heard: string[] = [];
@@ -113,7 +113,7 @@ test('nobody acts at a table that isn’t theirs, nor anybody before the match b
   expect({ ...state(), pregame: null }).toEqual(before);
 });
 
-test('damage is the defender’s to confirm, and ends a match only when they agree', async () => {
+test('the defender confirms damage, and a match only ends when the loser agrees', async () => {
   const table = await atTheTable();
   const { ada, bea, seat, state, until } = table;
   await begin(table);
@@ -133,7 +133,7 @@ test('damage is the defender’s to confirm, and ends a match only when they agr
   expect(await eliminated).toMatchObject({ eliminatedId: bea.id, eliminatedBy: ada.id });
   expect(seat(bea)?.health).toBe(0);
   expect(seat(ada)).toMatchObject({ health: 17, cp: 4 });
-  // What has changed, not what was asked for.
+  // The log contains the actual changes, not the requested ones.
   expect(state().healthChangeLog?.map(({ damageType, amount }) => [damageType, amount])).toEqual([
     ['pure', 20],
     ['counter', 3],
@@ -154,7 +154,7 @@ test('damage is the defender’s to confirm, and ends a match only when they agr
   const again = next(bea.socket, 'game:rematch_ready') as Promise<{ roomCode: string }>;
   for (const one of [ada, bea]) one.say('game:request_rematch');
   const { roomCode } = await again;
-  // Whoever looked at something else meanwhile isn't left behind.
+  // A player who missed the event is sent to the rematch when they rejoin.
   const toldAgain = next(ada.socket, 'game:rematch_ready');
   ada.say('game:join');
   expect(await toldAgain).toEqual({ roomCode });
@@ -162,7 +162,7 @@ test('damage is the defender’s to confirm, and ends a match only when they agr
   expect(table.service.use(gameRooms).find(roomCode)?.playerIds).toEqual([ada.id, bea.id]);
 });
 
-test('whoever draws cards without end doesn’t make every move weigh more', async () => {
+test("the change log is limited, so that drawing many cards doesn't make every state larger", async () => {
   const { ada, seat, service, state } = await atTheTable();
   const player = seat(ada);
   for (let draw = 0; player && draw < 1100; draw += 1) {
@@ -171,7 +171,7 @@ test('whoever draws cards without end doesn’t make every move weigh more', asy
   expect(state().healthChangeLog).toHaveLength(1000);
 });
 
-test('damage that is proposed while other damage waits comes after it, and nothing is lost on the way', async () => {
+test('proposed damage waits for the open proposal, and simultaneous adjustments add up', async () => {
   const table = await atTheTable();
   const { ada, bea, seat, until } = table;
   await begin(table);
@@ -188,12 +188,12 @@ test('damage that is proposed while other damage waits comes after it, and nothi
   bea.say('game:join');
   expect(await toldAgain).toMatchObject({ finalDamage: 4, counterDamage: 1 });
 
-  // Both have seen the same, and each changes something else of it.
+  // Both players adjust a different value of the same proposal at the same time.
   ada.say('game:adjust_proposal', { finalDamage: 3, counterDamage: 1, defenderHeal: 0 });
   bea.say('game:adjust_proposal', { finalDamage: 4, counterDamage: 1, defenderHeal: 1 });
   const answer = () => table.service.use(matches).matchAt(ROOM)?.openProposal?.answer;
   await expect.poll(answer).toEqual({ finalDamage: 3, counterDamage: 1, defenderHeal: 1 });
-  // Pages ignore what their own player has adjusted, and hear here what came of both changes.
+  // Clients ignore the echo of their own adjustments; this event tells them the combined result.
   const told: { adjustedBy: string }[] = [];
   bea.socket.on('game:proposal_adjusted', (adjusted: { adjustedBy: string }) => told.push(adjusted));
   const settled = async () => {
@@ -202,11 +202,11 @@ test('damage that is proposed while other damage waits comes after it, and nothi
   };
   await settled();
 
-  // "Reset" is told with the next step, and isn't an old view of the numbers.
+  // The client sends a click on "Reset" together with the next step. It must not be taken for outdated values.
   bea.say('game:adjust_proposal', { finalDamage: 6, counterDamage: 0, defenderHeal: 1 });
   await expect.poll(answer).toEqual({ finalDamage: 6, counterDamage: 0, defenderHeal: 1 });
   await settled();
-  // A step that was on its way meanwhile: the page shows the numbers from before it.
+  // An adjustment that was sent before the combined result arrived, and so is based on the older values.
   bea.say('game:adjust_proposal', { finalDamage: 5, counterDamage: 0, defenderHeal: 1 });
   await expect.poll(answer).toMatchObject({ finalDamage: 5 });
   await settled();
@@ -229,7 +229,7 @@ test('damage that is proposed while other damage waits comes after it, and nothi
   expect(seat(bea)?.health).toBe(16);
 });
 
-test('somebody who is muted has the names of the game, and no others', async () => {
+test("a muted player can use the game's own names, but no others", async () => {
   const table = await atTheTable();
   const { ada, bea, service } = table;
   await begin(table);
@@ -253,7 +253,7 @@ test('somebody who is muted has the names of the game, and no others', async () 
   expect(heard.join()).not.toContain('LOSER');
 });
 
-test('a ban in the middle of a match parts the others from whoever was banned', async () => {
+test('a player who is banned during a match is disconnected and marked as banned for the others', async () => {
   const { ada, bea, seat, until, service } = await atTheTable();
   const ban = { scope: 'ACCOUNT', reason: 'Threats' };
   const gone = next(ada.socket, 'disconnect');
@@ -263,7 +263,7 @@ test('a ban in the middle of a match parts the others from whoever was banned', 
   expect(seat(bea)?.isBanned).toBeFalsy();
 });
 
-test('trackers, the roll-off and a declared result of a card game', async () => {
+test('a card game has trackers, a roll-off and a declared result', async () => {
   const table = await atTheTable('MTG', 'standard');
   const { ada, bea, seat, state, until, pass } = table;
   await begin(table);
@@ -273,7 +273,7 @@ test('trackers, the roll-off and a declared result of a card game', async () => 
   ada.say('game:tracker_set', { targetId: bea.id, tracker: 'life', value: -3.5 });
   await until(({ trackers }) => trackers?.[bea.id]?.life === 0);
   expect(Object.keys(state().trackers?.[bea.id] ?? {})).toEqual(['life']);
-  // Whoever only looks on reads it there, and the players say themselves who has lost.
+  // Watchers see the score as `health`, but in card games it eliminates nobody.
   expect(seat(bea)).toMatchObject({ health: 0, isEliminated: false });
 
   ada.say('game:rolloff_start', { method: 'rps' });
@@ -300,7 +300,7 @@ test('trackers, the roll-off and a declared result of a card game', async () => 
   await until(() => !seat(bea)?.isConnected);
   ada.say('game:declare_result', { result: 'loss' });
   await expect.poll(() => table.service.use(matches).matchAt(ROOM)?.declaration?.result).toBe('loss');
-  // Nobody is there to answer yet.
+  // The time limit for the answer doesn't run while the opponent is disconnected.
   pass(2 * MINUTE_MS);
   expect(state().isFinished).toBe(false);
   const asked = next(bea.socket, 'game:result_declared');
@@ -311,7 +311,7 @@ test('trackers, the roll-off and a declared result of a card game', async () => 
   expect(state()).toMatchObject({ isFinished: true, winnerId: bea.id });
 });
 
-test('what is said at the table shows what it shares, up to a length', async () => {
+test('a chat message shows previews of what it shares, and is limited in length', async () => {
   const { ada, bea } = await atTheTable('MTG', 'standard');
   const told = next(bea.socket, 'game:chat');
   ada.say('game:chat', { text: `${'a'.repeat(400)} <share:scrollwick:home> <share:shop:gone>` });
@@ -324,7 +324,7 @@ test('what is said at the table shows what it shares, up to a length', async () 
   expect(await refused).toEqual({ error: 'Messages have at most 500 characters.' });
 });
 
-test('whoever leaves has three minutes to come back, and finds what is open', async () => {
+test('a disconnected player has three minutes to return, and then finds all open questions', async () => {
   const table = await atTheTable();
   const { ada, bea, state, until, pass } = table;
   await begin(table);
@@ -348,7 +348,7 @@ test('whoever leaves has three minutes to come back, and finds what is open', as
   pass(2 * MINUTE_MS);
   expect(state().isFinished).toBe(false);
 
-  // Both are gone, and whoever comes back first hears of the other.
+  // When both players are disconnected, the first to return is told that the other one is missing.
   for (const one of [ada, bea]) one.socket.disconnect();
   await until(({ players }) => players.every(({ isConnected }) => !isConnected));
   pass(2 * MINUTE_MS);
@@ -363,7 +363,7 @@ test('whoever leaves has three minutes to come back, and finds what is open', as
   expect(state().winnerId).toBe(ada.id);
 });
 
-test('whoever has left after the end is not taken along into a rematch, but may come back for it', async () => {
+test("a player who has left doesn't count for a rematch until they return", async () => {
   const table = await atTheTable();
   const { ada, bea, until, service } = table;
   await begin(table);
@@ -385,7 +385,7 @@ test('whoever has left after the end is not taken along into a rematch, but may 
   await again;
 });
 
-test('a page whose line was down leaves the seat to the one on which its player went on', async () => {
+test("a reconnecting client doesn't take the seat back from the window in which its player went on", async () => {
   const { ada, bea, service } = await atTheTable();
   const sit = async (socket: Socket) => {
     const told = Promise.race([next(socket, 'game:error'), next(socket, 'game:proposal_cancelled')]);
@@ -397,7 +397,7 @@ test('a page whose line was down leaves the seat to the one on which its player 
     return await sit(socket);
   };
   const { token } = signInAs(service, 'JuniperVale');
-  // The service may not have noticed yet that the page's last connection is dead.
+  // Reconnecting must work even if the service hasn't noticed yet that the old socket is dead.
   const back: Socket = await connectToGames(service, token);
   back.auth = { token, pid: ada.socket.id };
   expect(await comeBack(back)).toBeUndefined();
@@ -415,7 +415,7 @@ test('a page whose line was down leaves the seat to the one on which its player 
   expect(await comeBack(ada.socket)).toBeUndefined();
 });
 
-test('a loser who leaves instead of agreeing has lost when they stay away', async () => {
+test("a player who leaves instead of confirming their elimination loses when they don't return", async () => {
   const table = await atTheTable();
   const { ada, bea, state, until, pass } = table;
   await begin(table);
@@ -438,7 +438,7 @@ test('a loser who leaves instead of agreeing has lost when they stay away', asyn
   expect(state()).toMatchObject({ winnerId: ada.id, resultStatus: 'confirmed' });
 });
 
-test('nobody wins by sitting down at another table', async () => {
+test('nobody wins when both players have left for other tables', async () => {
   const table = await atTheTable();
   const { ada, bea, state, until, pass, service } = table;
   await begin(table);
@@ -458,10 +458,10 @@ test('nobody wins by sitting down at another table', async () => {
   expect(state()).toMatchObject({ winnerId: null, resultStatus: 'unconfirmed' });
 });
 
-test('a computer without the frames of a match does not speak for the one that has announced them', async () => {
+test('a computer without evidence does not close a request when another one has announced frames', async () => {
   const { ada, state, service } = await atTheTable();
   const { dbGameId = '' } = state();
-  // Anything but a hash would be kept for moderators to load.
+  // Values that aren't hashes must not be stored.
   for (const sha256 of ['ab'.repeat(10_000), 'ab'.repeat(32)]) {
     ada.say('game:capture_receipt', { seq: 0, sha256, capturedAt: 1 });
   }

@@ -45,7 +45,7 @@ const COMMANDS: CommandTable = {
   ...productionCommands,
 };
 
-/** The matches that are played at the service's tables. */
+/** Runs the matches in all rooms: joining, leaving, commands and rematches. */
 export function matches({ use }: Ground) {
   const time = use(clock);
   const { byId } = use(accounts);
@@ -59,12 +59,12 @@ export function matches({ use }: Ground) {
   const { cardsIn } = use(shareCards);
   const { spoken, find: findBan } = use(bans);
   const running = new Map<GameRoom, Match>();
-  /** Far more than two hands can do. What comes beyond it is dropped. */
+  /** More commands than a person can cause. Further ones are dropped. */
   const commandPace = attemptLimit(time.now, { most: 300, withinMs: 10 * SECOND_MS });
 
   const recordsOf = (ids: readonly string[]) => ids.flatMap((id) => findPlayer(id) ?? []);
   const connectionsOf = (name: string) => [...(io.adapter.rooms.get(name) ?? [])];
-  /** At this table: players may have sat down at another one since. */
+  /** True if the player has joined this table with a client that hasn't moved to another one. */
   const isAt = ({ room }: Match, playerId: string) =>
     connectionsOf(playerId).some((id) => io.adapter.rooms.get(audienceOf(room))?.has(id));
 
@@ -94,12 +94,12 @@ export function matches({ use }: Ground) {
     running.set(room, match);
     book.add(playedMatchOf(match, findPlayer));
     use(matchEvidence).follow(match);
-    // Whoever doesn't come at all has as long as somebody who has left.
+    // Players who never join forfeit after the same time as those who leave.
     for (const playerId of room.playerIds) awaitReturn(match, playerId);
     return match;
   }
 
-  /** Whoever plays the match or runs it. */
+  /** True for players, the host and announcers. */
   const belongsTo = (room: GameRoom, playerId: string) =>
     playerId === room.hostId || room.playerIds.includes(playerId) || running.get(room)?.mayProduce(playerId);
 
@@ -118,7 +118,7 @@ export function matches({ use }: Ground) {
   }
 
   function awaitReturn(match: Match, playerId: string): void {
-    // An eliminated player has nothing to forfeit, but may want to see how their team goes on.
+    // An eliminated player can't forfeit, but may want to return and watch their team.
     const isOut = match.seatOf(playerId)?.isEliminated ?? false;
     tellLive(match, playerId, isOut ? null : match.now() + LIVE_GAME_RECONNECT_MS);
     if (isOut) return;
@@ -146,7 +146,7 @@ export function matches({ use }: Ground) {
     const seat = match.seatOf(playerId);
     const account = seat && byId(playerId);
     const refusal = account && admissionRefusal(account, time.now());
-    // It can be withdrawn after the lobby or draft has let the player in.
+    // The consent can be withdrawn after the player was let into the lobby or draft.
     if (refusal?.code === 'CAPTURE_CONSENT_REQUIRED') {
       connection.emit('game:error', { code: refusal.code, message: refusal.error });
       return;
@@ -156,7 +156,7 @@ export function matches({ use }: Ground) {
       const { players, pregame, isFinished } = match.state;
       const wasHere = (id: string) => pregame?.joined?.includes(id) ?? false;
       const isBack = !seat.isConnected && wasHere(playerId);
-      // After an outage: nobody was there to hear that the others have left, and the time runs from now.
+      // When all players were disconnected, nobody was told that the others had left, so their time limit starts now.
       const isFirstBack = isBack && !isFinished && players.every(({ isConnected }) => !isConnected);
       seat.isConnected = true;
       seat.isBanned = false;
@@ -172,7 +172,7 @@ export function matches({ use }: Ground) {
           connection.emit('game:disconnect_timer', { playerName: displayName });
       }
     } else if (match.isWatchingHost(playerId)) {
-      // Nothing runs out for them, but they too want to find the way back.
+      // The host can't forfeit, but must also be able to find the way back.
       tellLive(match, playerId, null);
     }
     match.tellState();
@@ -204,7 +204,7 @@ export function matches({ use }: Ground) {
     settleRematch(match);
   }
 
-  /** Whoever has left wants no rematch, unless they come back, as after an outage. */
+  /** Opens a room for the rematch when all players want one. Players who have left don't count until they return. */
   function settleRematch(match: Match): void {
     const { rematch, room, state, nextRoom } = match;
     if (nextRoom) return;
@@ -213,7 +213,7 @@ export function matches({ use }: Ground) {
     if (accepted.length < state.players.length) return;
     const code = freeCode(room.code);
     const host = findPlayer(room.hostId);
-    // It decides nothing in the tournament any more, and the draft counts once.
+    // A rematch doesn't count for the tournament, and the draft's bans and picks count only once.
     const { tournament, tournamentRound, bans, brought, ...terms } = room.terms;
     rooms.open({ code, players: recordsOf(room.playerIds), ...(host && { host }), terms });
     match.nextRoom = code;
@@ -225,7 +225,8 @@ export function matches({ use }: Ground) {
     return rooms.find(code) ? freeCode(before) : code;
   }
 
-  // The devices of a table reach each other without the service, so the others have to part from whoever is banned.
+  // Players' clients are connected directly, so the opponents' clients must close their connection to a banned player
+  // themselves.
   use(sessions).onClosed((player) => {
     if (!findBan(player, 'ACCOUNT')) return;
     for (const match of running.values()) {
@@ -240,7 +241,7 @@ export function matches({ use }: Ground) {
     const { playerId } = connection.data;
     connection.on('disconnect', () => depart(playerId));
 
-    /** Commands that were waiting for the connection may come before the join. */
+    /** After a reconnect, queued commands can arrive before `game:join`, so joining isn't required here. */
     const atTable =
       <Value extends { roomCode: string }>(act: (match: Match, value: Value) => void) =>
       (value: Value) => {
@@ -283,7 +284,7 @@ export function matches({ use }: Ground) {
   });
 
   return {
-    /** The table that goes by this code now: the next tournament of a host may use those of the last one. */
+    /** The match in the room that has this code now. A later tournament of the same host may reuse the code. */
     matchAt(code: string): Match | null {
       const room = rooms.find(code);
       return (room && running.get(room)) ?? null;

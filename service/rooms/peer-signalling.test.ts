@@ -8,7 +8,7 @@ import { gameRooms } from './game-rooms';
 const ROOM = { roomCode: 'ATTIC' };
 const description: PeerDescription = { type: 'offer', sdp: 'v=0' };
 
-/** Two players at a table, the host of the match, and somebody who knows its code. */
+/** A room with two players, its host and a member of the tournament's staff. */
 async function openRoom() {
   const service = await startTestService();
   const { juniper, newt, marlo, hollis } = service.use(players).cast;
@@ -28,7 +28,10 @@ async function openRoom() {
   return { service, enter };
 }
 
-/** What was said before has reached the service when all have been answered once, and the others by the second time. */
+/**
+ * Waits until everything sent before has been processed and delivered: the first round of answers shows that the
+ * service has read it, the second that the other sockets have received it.
+ */
 async function settled(...connections: Socket[]) {
   for (let time = 0; time < 2; time++) {
     const refusals = connections.map((connection) => next(connection, 'game:error'));
@@ -38,7 +41,7 @@ async function settled(...connections: Socket[]) {
   }
 }
 
-test('signals reach the other player of the room, on the page where they sat down last', async () => {
+test('signals reach the other player, in the window in which they joined the table last', async () => {
   const { enter } = await openRoom();
   const juniper = await enter('JuniperVale');
   const left = await enter('NewtAtDawn');
@@ -60,7 +63,7 @@ test('signals reach the other player of the room, on the page where they sat dow
   expect([juniper.heard, left.heard, stranger.heard]).toEqual([[], [], []]);
 });
 
-test('the host and the staff see a match, one at a time, and nobody else does', async () => {
+test('the host and the staff can watch a match, one at a time, and nobody else can', async () => {
   const { enter } = await openRoom();
   const juniper = await enter('JuniperVale');
   const stranger = await enter('LastCallLou');
@@ -106,7 +109,7 @@ test('the host and the staff see a match, one at a time, and nobody else does', 
   await next(juniper.connection, 'webrtc:observer_left');
 });
 
-test('at a table of more than two, a signal reaches whom it names, and whoever is ready tells everybody', async () => {
+test('with more than two players a signal goes to the player it names, and "ready" goes to all', async () => {
   const { service, enter } = await openRoom();
   const { juniper, newt, marlo } = service.use(players).cast;
   const POD = { roomCode: 'LOFT' };

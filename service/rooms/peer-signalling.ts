@@ -4,11 +4,11 @@ import { seats } from './seats';
 
 interface Address {
   roomCode: string;
-  /** The only other player needn't be named. */
+  /** The id of the receiver. May be missing when there is only one other player. */
   to?: string;
 }
 
-/** Passes on what the players of a room need to see each other. */
+/** Forwards WebRTC signals between the players of a room. */
 export function peerSignalling({ use }: Ground) {
   const { handle } = use(gameNamespace);
   const { seatedIn, at } = use(seats);

@@ -7,26 +7,26 @@ import { audienceOf } from './match/match';
 const SEAT_TAKEN = { code: 'SEAT_TAKEN', message: 'You went on with this match in another window.' };
 
 /**
- * Stays the same when a page's connection comes back: Socket.IO's client then sends the `pid` that `seats` gave it. Other
- * clients count as new each time.
+ * Identifies a window across reconnects: Socket.IO's client then sends the `pid` that `seats` assigned to it. Other
+ * clients get a new value each time.
  */
 const visitOf = ({ handshake, id }: GameConnection) => textOf(handshake.auth.pid) || id;
 
 const seatOf = ({ id }: GameRoom, playerId: string) => `seat of ${playerId} in ${id}`;
 
-/** Where the players of a room are reached: each on the page with which they last came to the table. */
+/** Routes messages to the players of a room. Each player is reached in the window that joined the table last. */
 export function seats({ use }: Ground) {
   const { io } = use(gameNamespace);
   const { find } = use(gameRooms);
 
-  // Sent to the client as the connection opens. Socket.IO's types keep it private: it is made for the option
-  // `connectionStateRecovery`, which would also add an argument to every event.
+  // Sends `pid` to the client when the socket opens. The property is private in Socket.IO's types: it belongs to the
+  // option `connectionStateRecovery`, which we can't use because it adds an argument to every event.
   io.use((connection, next) => {
     Object.assign(connection, { pid: visitOf(connection) });
     next();
   });
 
-  /** All that have ever had a seat. */
+  /** The ids of all windows that have ever had a seat. */
   const visits = new Set<string>();
 
   const roomOf = ({ data }: GameConnection, roomCode: string) => {
@@ -35,8 +35,8 @@ export function seats({ use }: Ground) {
   };
 
   /**
-   * Gives the player's seat to this page, and answers false when it may not have it: a page whose line was down while its
-   * player went on elsewhere comes back by itself, and would show the others an empty chair.
+   * Gives the player's seat to this window. Returns false when another window has it and this one has only reconnected
+   * by itself: its player has moved on, and the opponents would see an empty chair.
    */
   function sitDown(connection: GameConnection, room: GameRoom): boolean {
     const seat = seatOf(room, connection.data.playerId);
@@ -49,7 +49,8 @@ export function seats({ use }: Ground) {
       return false;
     }
     visits.add(visit);
-    // The others go on seeing and hearing that page as long as it doesn't know.
+    // The old window must be told, so that it closes its peer connections. Otherwise the opponents keep receiving its
+    // camera.
     io.in(seat).emit('game:error', SEAT_TAKEN);
     io.in(seat).socketsLeave([seat, audienceOf(room)]);
     connection.join(seat);
@@ -59,8 +60,9 @@ export function seats({ use }: Ground) {
   return {
     sitDown,
     /**
-     * The room in which this page has the player's seat, or null. What was waiting for the connection may come before the
-     * join, but a page left open elsewhere doesn't take the seat back.
+     * The room in which this window has the player's seat, or null. After a reconnect, queued commands can arrive
+     * before `game:join`, so an empty seat is taken here, too. A window left open elsewhere doesn't take back a seat
+     * that is occupied.
      */
     seatedIn(connection: GameConnection, roomCode: string): GameRoom | null {
       const room = roomOf(connection, roomCode);
@@ -69,9 +71,9 @@ export function seats({ use }: Ground) {
       if (!taken) sitDown(connection, room);
       return !taken || taken.has(connection.id) ? room : null;
     },
-    /** To send something to one player of the room. */
+    /** Addresses one player of the room. */
     at: (room: GameRoom, playerId: string) => io.to(seatOf(room, playerId)),
-    /** To send something to all of them. */
+    /** Addresses all players of the room. */
     atAll: (room: GameRoom) => io.to(room.playerIds.map((playerId) => seatOf(room, playerId))),
     isSeated: (room: GameRoom, connectionId: string) =>
       room.playerIds.some((playerId) => io.adapter.rooms.get(seatOf(room, playerId))?.has(connectionId)),

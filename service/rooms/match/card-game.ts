@@ -10,7 +10,7 @@ import { scoreAfter } from './score-steps';
 
 const HANDS = ['rock', 'paper', 'scissors'] as const;
 
-/** What each method lets a player throw; more wins. */
+/** Method → the random value that a player gets; the higher one wins. */
 const THROWS: Readonly<Record<string, () => number>> = {
   d20: () => randomInt(1, 21),
   highDie: () => randomInt(1, 7),
@@ -18,7 +18,7 @@ const THROWS: Readonly<Record<string, () => number>> = {
   random: () => randomInt(1, 1_000_000),
 };
 
-/** The winner's id, or null for a tie. */
+/** The id of the winner of the roll-off, or null for a tie. */
 function winnerOf({ state, choices }: Match, method: string): string | null {
   const ids = state.players.map(({ id }) => id);
   const [one = '', other = ''] = ids;
@@ -31,19 +31,22 @@ function winnerOf({ state, choices }: Match, method: string): string | null {
   return thrown[0]?.value === thrown[1]?.value ? null : (thrown[0]?.id ?? null);
 }
 
-/** What the game is lost or won by. */
+/** The tracker that decides the game, such as life or prize cards. */
 const scoreKey = ({ gameType, format }: GameState) => mainTracker(gameType, format) ?? 'life';
 
 const CHANGES_KEPT = 50;
 
 interface GivenScore {
-  /** Whose it is. */
+  /** The id of the player whose tracker it is. */
   targetId: string;
   tracker: string;
   value: number;
 }
 
-/** Sets a number that a player has stepped or typed, which the other player may have changed at the same moment. */
+/**
+ * Sets a tracker. Both players may change it at the same moment, so the value sent may be based on an outdated one; see
+ * `scoreAfter`.
+ */
 function changeTracker(match: Match, playerId: string, { targetId, tracker, value: sent }: GivenScore): void {
   const { state, scoreChanges } = match;
   const key = `${targetId} ${tracker}`;
@@ -66,7 +69,7 @@ function setTracker({ state, seatOf }: Match, playerId: string, tracker: string,
   const value = clampTrackerValue(given);
   state.trackers = { ...trackers, [playerId]: { ...trackers[playerId], [tracker]: value } };
   const seat = seatOf(playerId);
-  // Viewers of a broadcast and of a tournament read it there, whatever the game.
+  // Broadcasts and tournaments show `health` for every game.
   if (seat && tracker === scoreKey(state)) seat.health = value;
 }
 
@@ -87,7 +90,8 @@ export const cardGameCommands: CommandTable = {
   },
 
   'game:rolloff_start'({ state, everybody, choices }, { seat }, { method }) {
-    // Both players may ask for it at once, and one of them may have thrown already.
+    // Both players may start the roll-off at the same moment. The second request must not discard a value that was
+    // already submitted.
     const isRunning = state.rolloff?.result === null;
     if (!seat || isRunning || !isBeingPlayed(state) || !hasOwnKey(FIRST_PLAYER_LABELS, method)) return;
     choices.clear();

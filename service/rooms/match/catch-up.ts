@@ -3,8 +3,8 @@ import type { Match } from './match';
 import { tellProposal } from './proposal-queue';
 
 /**
- * What was said and what waits for an answer, for somebody who has just come. What was settled while they were away
- * is told to be over, or they would still be asked.
+ * Sends the chat and all open questions to a client that has just joined. Questions that were settled meanwhile are
+ * cancelled explicitly, because a reconnecting client would still show them.
  */
 export function catchUp(connection: GameConnection, match: Match): void {
   const { chat, openProposal, elimination, declaration, timer, cameras, rematch, state, nextRoom } = match;

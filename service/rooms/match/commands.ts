@@ -11,18 +11,18 @@ export interface Sender {
 
 type Commands = typeof GameCommands;
 
-/** What comes of commands, by their names. */
+/** Command name → its handler. */
 export type HandlersFor<Who> = {
   [Command in keyof Commands]?: (match: Match, who: Who, value: Read<Commands[Command]>) => void;
 };
 
 export type CommandTable = HandlersFor<Sender>;
 
-/** From when everybody is ready until somebody has won. */
+/** True from the moment when all players are ready until the match ends. */
 export const isBeingPlayed = ({ pregame, isFinished }: GameState) =>
   pregame?.phase === 'complete' && !isFinished;
 
-/** For senders whom `admit` lets through. Everybody sees what came of it. */
+/** Handlers that only run for senders whom `admit` accepts. The new state is sent to everybody afterwards. */
 export function admitting<Who>(
   admit: (match: Match, sender: Sender) => Who | null,
   handlers: HandlersFor<Who>,
@@ -40,7 +40,7 @@ export function admitting<Who>(
   return Object.fromEntries(commands);
 }
 
-/** For what only players do, and only while the match is running with them. */
+/** Handlers that only run for players who aren't eliminated, while the match is running. */
 export const whilePlaying = (handlers: HandlersFor<GamePlayer>) =>
   admitting(
     ({ state }, { seat }) => (seat && !seat.isEliminated && isBeingPlayed(state) ? seat : null),

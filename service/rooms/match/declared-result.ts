@@ -5,7 +5,7 @@ import type { Match } from './match';
 
 const ANSWER_SECONDS = 60;
 
-/** Silence is a yes, but only of somebody who is there to be asked. */
+/** Accepts the result if the opponents don't answer in time. The time only runs while one of them is connected. */
 function awaitAnswer(
   match: Match,
   declarerId: string,

@@ -12,12 +12,12 @@ import { passTurn } from './pass-turn';
 import { openNextProposal, proposalFor } from './proposal-queue';
 
 const AMOUNT_MAX = 999;
-/** Of what comes with a blow, or without one. */
+/** The limit for healing, combat points and cards gained at once. */
 const GAIN_MAX = 99;
 
 const amountOf = (value: number | undefined, max = AMOUNT_MAX) => clamp(Math.trunc(value ?? 0), 0, max);
 
-/** More than anybody needs, who attacks and poisons in one turn. */
+/** More than a player needs for all attacks and effects of a turn. */
 const NEXT_PROPOSALS_MAX = 20;
 
 function withinBounds(
@@ -31,13 +31,13 @@ function withinBounds(
   };
 }
 
-/** How long after a change the other player may still send numbers from before it. */
+/** How long after a change the other player may still send values based on the old ones. */
 const CROSSING_MS = 2 * SECOND_MS;
 
-/** After so long without a change, players who have changed numbers at the same moment are told what came of it. */
+/** When no change has followed for this long, the final values are sent to both players. */
 const SETTLED_MS = SECOND_MS;
 
-/** All numbers that the player's page may have shown before they made their next change. */
+/** All values that the player's client may have shown when they made their latest change. */
 function shownTo(playerId: string, { proposal, changes = [] }: OpenProposal, now: number): DefenderAnswer[] {
   const own = changes.findLast((change) => change.playerId === playerId);
   const since = changes.slice(own ? changes.indexOf(own) + 1 : 0);
@@ -48,8 +48,9 @@ function shownTo(playerId: string, { proposal, changes = [] }: OpenProposal, now
 }
 
 /**
- * Players send all numbers at once, and step one of them at a time: the others are what their page showed. So whoever
- * changes one doesn't take back what the other player has changed at the same moment.
+ * Clients send all three values, although the player changes one at a time. So find the value that changed against what
+ * the client showed, and apply only that: the others may be outdated, and would undo a simultaneous change by the other
+ * player.
  */
 function adjust(match: Match, open: OpenProposal, playerId: string, given: DefenderAnswer): void {
   const { changes = [] } = open;
@@ -65,11 +66,12 @@ function adjust(match: Match, open: OpenProposal, playerId: string, given: Defen
     !isSame(given, answer) ||
     changes.some((change) => change.playerId !== playerId && at - change.at < CROSSING_MS);
   if (!match.stopCountdown('adjusted') && !hasCrossed) return;
-  // A page ignores what its own player has adjusted, and might go on showing other numbers than the opponent's.
+  // Clients ignore the echo of their own player's adjustments, so after simultaneous changes they could show different
+  // values.
   match.countDown('adjusted', SETTLED_MS, () => {
     if (match.openProposal !== open) return;
     match.everybody().emit('game:proposal_adjusted', { adjustedBy: '', ...answer });
-    // This may cross another step, and then that player's page shows these numbers in place of its own.
+    // This event may cross another adjustment, whose client then shows these values instead of its own.
     open.changes = [...(open.changes ?? []), { playerId: '', given: answer, answer, at: match.now() }];
   });
 }

@@ -8,11 +8,14 @@ import { dropProposalsTo } from './proposal-queue';
 
 const ELIMINATION_ANSWER_MS = MINUTE_MS;
 
-/** In card games players say themselves who has lost: some count up from 0. */
+/**
+ * Only in games with heroes does zero health eliminate a player. In card games players declare the result themselves,
+ * as some count up from 0.
+ */
 const isDown = ({ gameType }: GameState, { health, isEliminated }: GamePlayer) =>
   hasHeroes(gameType) && health <= 0 && !isEliminated;
 
-/** Asks the next player without health whether they are out. */
+/** Asks the next player without health to confirm that they are eliminated. */
 export function askForElimination(match: Match): void {
   const { state, elimination } = match;
   const fallen = state.players.find((player) => isDown(state, player));
@@ -31,8 +34,8 @@ export function askForElimination(match: Match): void {
 }
 
 /**
- * Gives the fallen player their time to answer, from now. While they are away it doesn't run: the match would end
- * without a loser before their time to come back is over.
+ * Starts the time limit for the player's answer. It doesn't run while the player is disconnected, or the match would
+ * end before their time to return is over.
  */
 export function awaitElimination(match: Match): void {
   if (!match.elimination) return;
@@ -48,16 +51,16 @@ export function awaitElimination(match: Match): void {
   });
 }
 
-/** The healthiest player of each side that still stands. */
+/** The player with the most health of each side that isn't eliminated. */
 export function sidesStanding(players: readonly GamePlayer[]): GamePlayer[] {
   const standing = players
     .filter(({ isEliminated }) => !isEliminated)
     .sort((one, other) => one.health - other.health);
-  // The last one of each side counts.
+  // A Map keeps the last entry for a key, which is the one with the most health.
   return [...new Map(standing.map((player) => [player.team ?? player.id, player])).values()];
 }
 
-/** Ends the match when one side is left. Whoever lost their health in the same blow is asked before that. */
+/** Ends the match when only one side is left. If its best player has no health either, that player is asked first. */
 function settle(match: Match): void {
   const { players, activePlayerIndex } = match.state;
   const [winner, ...others] = sidesStanding(players);
@@ -70,7 +73,7 @@ function settle(match: Match): void {
   askForElimination(match);
 }
 
-/** The match goes on without the player while several sides stand. */
+/** Eliminates the player. The match continues while several sides are left. */
 export function eliminate(match: Match, fallen: GamePlayer): void {
   if (match.elimination?.eliminatedId === fallen.id) match.stopElimination();
   fallen.isEliminated = true;
@@ -79,7 +82,7 @@ export function eliminate(match: Match, fallen: GamePlayer): void {
   settle(match);
 }
 
-/** Whoever lost their health, or a host who only watches, answers for them. */
+/** The open question, if the sender may answer it: the player concerned, or a host who isn't playing. */
 function eliminationOf(match: Match, sender: Pick<GamePlayer, 'id'>) {
   const { elimination } = match;
   const mayAnswer = sender.id === elimination?.eliminatedId || match.isWatchingHost(sender.id);

@@ -10,10 +10,10 @@ import { defaultStartingHealth } from '#shared/lobby/start-values';
 import { TeamMode, teamOfSeat } from '#shared/lobby/team-modes';
 import type { GameRoom } from '../game-rooms';
 
-/** With what each turn begins. Card games have phases of their own, which nobody tells the service. */
+/** The phase in which each turn starts. Empty in card games, whose phases the service doesn't track. */
 export const firstPhaseOf = (gameType: GameState['gameType']) => (hasHeroes(gameType) ? 'UPKEEP' : '');
 
-/** How a match stands before anybody has come to its table. */
+/** The state of a match before anybody has joined the table. */
 export function firstState(room: GameRoom, nameOf: (playerId: string) => string): GameState {
   const { code, hostId, playerIds, terms } = room;
   const { settings, heroes, decks, firstPlayerId, tournamentRound } = terms;

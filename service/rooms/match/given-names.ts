@@ -4,7 +4,7 @@ import { TURN_PHASE_ORDER } from '#shared/dice-throne/turn-phases';
 import { ARCHETYPE_KITS } from '../../content/packs/archetype-kits';
 import type { Match } from './match';
 
-/** What the game itself calls its abilities, effects, blows and phases. */
+/** The official names of abilities, status effects, damage types and phases. */
 const KNOWN = new Set<string>([
   ...Object.values(ARCHETYPE_KITS).flatMap(({ abilities, ultimate, status }) =>
     [...abilities, ultimate, status].flatMap(({ name, type }) => [name, type]),
@@ -18,7 +18,10 @@ const KNOWN = new Set<string>([
   'Disputed',
 ]);
 
-/** Reads a name that others will see. Players may give their own, which is as good as saying something. */
+/**
+ * Reads a name that other players will see. A name that isn't official counts as a chat message, so muted players may
+ * not use it.
+ */
 export function givenName(match: Match, senderId: string, name: string): string {
   const isKnown = KNOWN.has(name) || match.state.players.some(({ displayName }) => displayName === name);
   return isKnown ? name : match.spoken(senderId, name);

@@ -31,19 +31,22 @@ import { firstState } from './first-state';
 import type { Moment } from './moments';
 import type { ScoreChange } from './score-steps';
 
-/** Damage that waits for its defender. */
+/** Proposed damage that the defender hasn't accepted yet. */
 export interface OpenProposal {
   proposal: DamageProposal;
   attackerId: string;
-  /** How it was changed since, if it was. */
+  /** The current values, if either player has adjusted the proposal. */
   answer?: DefenderAnswer;
-  /** Every change of `answer`, the newest last. */
+  /** All adjustments, the newest last. */
   changes?: readonly ProposalChange[];
-  /** When it took the place of another proposal, if it did. */
+  /** When the proposal became the open one after another; undefined if none was before it. */
   followedAt?: number;
 }
 
-/** A player sent `given`, and `answer` is what that came to together with the other player's changes. */
+/**
+ * One adjustment: `given` are the values that the player sent, `answer` the result together with the other player's
+ * changes.
+ */
 export interface ProposalChange {
   playerId: string;
   given: DefenderAnswer;
@@ -55,7 +58,7 @@ interface MadeChange extends Pick<HealthChange, 'amount' | 'damageType'> {
   type: HealthChangeType;
   target: GamePlayer;
   by: Pick<GamePlayer, 'id' | 'displayName'>;
-  /** Health, or combat points when those have changed. */
+  /** Health before the change; for a change of combat points, those. */
   before: number;
 }
 
@@ -63,21 +66,21 @@ export interface Surroundings {
   io: GameNamespace;
   time: Clock;
   nameOf(playerId: string): string;
-  /** Reads what a player says, or refuses it. */
+  /** Returns the checked text, or throws a refusal if the player is muted. */
   spoken(playerId: string, text: string): string;
-  /** What is shared in a message. */
+  /** Preview cards for what is shared in a message. */
   cardsIn(text: string): MessageShareCard[];
-  /** The match is over, and nobody can come back to it. */
+  /** Called when the match has ended, so that players can no longer return to it. */
   onFinished(match: Match): void;
-  /** A host has taken the end back. */
+  /** Called when the host has undone the end. */
   onResumed(match: Match): void;
   news: { tellState(match: Match): void; tellLine(match: Match, line: GameChatMessage): void };
 }
 
-/** What waits for an answer. */
+/** Questions that wait for a player's answer. */
 interface Questions {
   openProposal: OpenProposal | null;
-  /** What was proposed meanwhile, the first to come first. */
+  /** Proposals that wait for the open one to be settled, the oldest first. */
   nextProposals: readonly OpenProposal[];
   elimination: EliminationPending | null;
   declaration: ResultDeclaration | null;
@@ -92,19 +95,19 @@ const NOTHING_OPEN: Readonly<Questions> = {
   timer: null,
 };
 
-/** More than a long evening brings. All of it comes with every move, and pages that read much more stand still. */
+/** More than a long match needs. The change log is sent with every state, so its size must be limited. */
 const CHANGES_KEPT = 1000;
 
-/** Where everybody is reached who sees the table. */
+/** The socket room of everybody who sees the table, players and watchers. */
 export const audienceOf = ({ id }: GameRoom) => `audience of ${id}`;
 
-/** One match at its table: the state that everybody sees, and what else waits for an answer. */
+/** One match: the state that everybody sees, and everything else that the service needs to run it. */
 export function openMatch(room: GameRoom, surroundings: Surroundings) {
   const { io, time, nameOf, spoken, cardsIn, onFinished, onResumed, news } = surroundings;
   const state: GameState = firstState(room, nameOf);
   const log: (GameLogEvent & { at: number })[] = [];
   const markers: ReplayMarker[] = [];
-  /** Stops each running countdown by its name. */
+  /** Name of a running countdown → the function that stops it. */
   const countdowns = new Map<string, () => void>();
 
   const everybody = () => io.to(audienceOf(room));
@@ -115,26 +118,28 @@ export function openMatch(room: GameRoom, surroundings: Surroundings) {
     state,
     log,
     markers,
-    /** How the game stood at each marker, by its id. */
+    /** Marker id → the state of the game at that marker. */
     moments: new Map<string, Moment>(),
     ...(NOTHING_OPEN as Questions),
     /** Oldest first. */
     chat: [] as GameChatMessage[],
-    /** Of the safety captures that players' devices stored: whose, which and when. */
+    /** Receipts for the safety captures that the players' clients have stored. */
     receipts: new Map<string, MatchEvidence['receipts'][number]>(),
-    /** Somebody has told its tournament how it went: until that is settled, nobody loses by staying away. */
+    /**
+     * True while a reported tournament result waits for confirmation. Until then nobody forfeits by being disconnected.
+     */
     isReported: false,
-    /** Who wants to play again. */
+    /** Ids of the players who want a rematch. */
     rematch: new Set<string>(),
-    /** The code of the room that they play again in. */
+    /** The code of the rematch's room; empty without one. */
     nextRoom: '',
-    /** The latest changes of each total in card games, by "<player id> <tracker>". */
+    /** "<player id> <tracker>" → the latest changes of this value in a card game. */
     scoreChanges: new Map<string, readonly ScoreChange[]>(),
-    /** What players chose in the roll-off. */
+    /** Player id → their choice in the roll-off. */
     choices: new Map<string, string>(),
-    /** How the board cameras stand, by player id. */
+    /** Player id → the settings of their board camera. */
     cameras: new Map<string, CameraSettings>(),
-    /** How much a player may say and show at once, so that nobody floods the others' pages. */
+    /** Rate limits for each player's chat messages and visual effects. */
     pace: {
       lines: attemptLimit(time.now, {
         most: 20,
@@ -146,7 +151,7 @@ export function openMatch(room: GameRoom, surroundings: Surroundings) {
     now: () => time.now().getTime(),
 
     everybody,
-    /** All but the pages of one player. */
+    /** Everybody except the clients of one player. */
     others: (playerId: string) => everybody().except(playerId),
     one: (playerId: string) => io.to(playerId),
     tellState(): void {
@@ -156,7 +161,7 @@ export function openMatch(room: GameRoom, surroundings: Surroundings) {
     admit: (connection: { join(name: string): unknown }) => connection.join(audienceOf(room)),
 
     seatOf,
-    /** The rival whose turn it is, or else the first one. */
+    /** The opponent whose turn it is, or else the first one. */
     rivalOf(player: GamePlayer): GamePlayer | null {
       const rivals = rivalsOf(player, state.players).filter(({ isEliminated }) => !isEliminated);
       return rivals.find((rival) => rival === state.players[state.activePlayerIndex]) ?? rivals[0] ?? null;
@@ -164,9 +169,9 @@ export function openMatch(room: GameRoom, surroundings: Surroundings) {
     spoken,
     nameOf: (playerId: string) => seatOf(playerId)?.displayName ?? nameOf(playerId),
 
-    /** Whoever runs the match without playing in it. */
+    /** True for a host who doesn't play in the match. */
     isWatchingHost: (playerId: string) => playerId === state.hostId && !seatOf(playerId),
-    /** The host may share that with players. */
+    /** The host can give players the same control by making them announcers. */
     mayProduce: (playerId: string) => match.isWatchingHost(playerId) || state.announcerIds.includes(playerId),
     producers: () => io.to([state.hostId, ...state.announcerIds].filter(match.mayProduce)),
 
@@ -185,7 +190,7 @@ export function openMatch(room: GameRoom, surroundings: Surroundings) {
       news.tellLine(match, message);
     },
 
-    /** Tells one player something that nobody else has to know. */
+    /** Posts a system message that only one player sees. */
     whisper(playerId: string, text: string): void {
       const line = { id: randomUUID(), senderId: 'system', senderName: 'System', type: 'system' };
       io.to(playerId).emit('game:chat', { ...line, text, timestamp: match.now() });
@@ -210,8 +215,8 @@ export function openMatch(room: GameRoom, surroundings: Surroundings) {
     },
 
     /**
-     * Changes health or combat points within their bounds, and writes into the match's log what has changed, which every
-     * record of the match adds up. The fallen stay as they are.
+     * Changes health or combat points within their limits and writes the actual change to the log, from which all
+     * statistics of the match are computed. Eliminated players don't change.
      */
     change(
       target: GamePlayer,
@@ -226,14 +231,14 @@ export function openMatch(room: GameRoom, surroundings: Surroundings) {
       if (type === 'damage') target.health = Math.max(0, before - wanted);
       if (type === 'heal') target.health = Math.min(Math.max(target.maxHealth, before), before + wanted);
       if (type === 'cp_gain') target.cp = clamp(before + wanted, 0, CP_MAX);
-      // Cards are drawn at the table alone.
+      // Cards are drawn physically, so there is no value to change, only an entry in the log.
       const amount = type === 'card_draw' ? wanted : Math.abs(target[field] - before);
       if (amount === 0) return;
       match.logChange({ target, by, type, amount, before, damageType });
       match.note(type === 'damage' ? 'damage_dealt' : type, by.id, { amount }, target.id);
     },
 
-    /** The same for whoever sets right what was lost track of. */
+    /** Sets a player's health directly, to correct a mistake, and logs the difference. */
     setHealth(target: GamePlayer, health: number, byId: string): void {
       const before = target.health;
       if (health === before) return;
@@ -243,7 +248,7 @@ export function openMatch(room: GameRoom, surroundings: Surroundings) {
       match.logChange({ target, by, type, amount: Math.abs(health - before), before });
     },
 
-    /** Lets everybody see who has changed what. */
+    /** Adds the change to the list that all players see. */
     logChange({ target, by, type, amount, before, damageType }: MadeChange): void {
       state.healthChangeLog.push({
         id: randomUUID(),
@@ -262,7 +267,7 @@ export function openMatch(room: GameRoom, surroundings: Surroundings) {
       if (state.healthChangeLog.length > CHANGES_KEPT) state.healthChangeLog.shift();
     },
 
-    /** Runs the task then, unless the countdown is stopped or started anew. */
+    /** Runs `task` after `ms`, unless the countdown is stopped or started again under the same name. */
     countDown(name: string, ms: number, task: () => void): void {
       match.stopCountdown(name);
       countdowns.set(
@@ -278,7 +283,7 @@ export function openMatch(room: GameRoom, surroundings: Surroundings) {
       return countdowns.delete(name);
     },
 
-    /** Null when nobody won, or nobody confirmed who did. */
+    /** Ends the match. The winner is null for a draw or an unconfirmed result. */
     finish(winnerId: string | null, resultStatus: 'confirmed' | 'unconfirmed' = 'confirmed'): void {
       if (state.isFinished) return;
       for (const stop of countdowns.values()) stop();
@@ -292,12 +297,12 @@ export function openMatch(room: GameRoom, surroundings: Surroundings) {
       onFinished(match);
     },
     /**
-     * Takes the result back, if there is one. Bring back eliminated players before: those who are away get no time to
-     * return as long as they count as eliminated.
+     * Undoes the end of the match, if it has ended. Restore eliminated players before calling this, as disconnected
+     * players only get time to return if they aren't eliminated.
      */
     resume(): void {
       if (!state.isFinished) return;
-      // Players' pages still hold what was open when the match ended.
+      // Clients still show the questions that were open when the match ended.
       for (const over of [
         'game:timer_cancelled',
         'game:result_rejected',
@@ -312,7 +317,7 @@ export function openMatch(room: GameRoom, surroundings: Surroundings) {
       Object.assign(state, { isFinished: false, winnerId: null, resultStatus: undefined });
       onResumed(match);
     },
-    /** For when something has come of the result that can't be undone. */
+    /** Makes the result final, because something else is already based on it. */
     seal(): void {
       if (!state.isFinished || state.isFinal) return;
       state.isFinal = true;
@@ -325,7 +330,7 @@ export function openMatch(room: GameRoom, surroundings: Surroundings) {
       match.elimination = null;
       everybody().emit('game:elimination_cancelled');
     },
-    /** For when the game isn't any more what somebody was asked about. */
+    /** Cancels all open questions, because the game has changed since they were asked. */
     dropQuestions(): void {
       match.stopElimination();
       for (const countdown of ['result', 'timer']) match.stopCountdown(countdown);

@@ -1,10 +1,10 @@
 import type { GameState } from '#shared/api/game-state';
 import type { Match } from './match';
 
-/** How the game stands, without who is there, who runs it and whose camera is checked. */
+/** A copy of the game's state, without connections, hosts and camera checks. */
 export function momentOf(state: GameState) {
   const { activePlayerIndex, turnNumber, currentPhase, trackers, healthChangeLog } = state;
-  // What was thrown so far is forgotten by then, so everybody throws again.
+  // The submitted values aren't kept, so after a return everybody has to roll again.
   const rolloff = state.rolloff?.result === null ? { ...state.rolloff, submissions: [] } : state.rolloff;
   return structuredClone({
     isFinished: state.isFinished,
@@ -20,13 +20,13 @@ export function momentOf(state: GameState) {
 
 export type Moment = ReturnType<typeof momentOf>;
 
-/** Sets the game up as it stood then. It can be returned to as often as somebody wants. */
+/** Restores a saved state. The copy isn't changed, so it can be restored again. */
 export function returnTo(match: Match, moment: Moment): void {
   const { isFinished, table, players } = structuredClone(moment);
   match.dropQuestions();
   match.choices.clear();
   Object.assign(match.state, table);
   for (const [seat, player] of match.state.players.entries()) Object.assign(player, players[seat]);
-  // Nobody wins by a jump, but a result can be taken back by one.
+  // Restoring never ends a match, but it can reopen one.
   if (!isFinished) match.resume();
 }

@@ -1,7 +1,7 @@
 import { firstPhaseOf } from './first-state';
 import type { Match } from './match';
 
-/** On to the next player who still stands. */
+/** Starts the turn of the next player who isn't eliminated. */
 export function passTurn({ state, note }: Match): void {
   const { players, activePlayerIndex: before } = state;
   const following = players.map((_, step) => (before + step + 1) % players.length);

@@ -8,7 +8,7 @@ const add = (list: string[] | undefined, id: string) => {
   if (list && !list.includes(id)) list.push(id);
 };
 
-/** Counts down once all have come; whoever isn't ready by then plays with an unconfirmed camera. */
+/** Counts down after all players have joined. Those who aren't ready at the end play with an unconfirmed camera. */
 function countSetupDown(match: Match): void {
   const { pregame } = match.state;
   if (pregame?.phase !== 'setup') return;
@@ -58,7 +58,7 @@ export const pregameCommands: CommandTable = {
     pregame.phase = 'complete';
     match.note('game_start', seat.id);
     match.tellState();
-    // A host may have set their health already.
+    // The host may have set a player's health to 0 before the start.
     askForElimination(match);
   },
 };

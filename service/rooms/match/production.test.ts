@@ -10,7 +10,7 @@ import { matches } from '../matches';
 
 const ROOM = 'STAGE';
 
-/** Two players who get ready, and a host who doesn't play. */
+/** A room before the match, with two players and a host who doesn't play. */
 async function backstage(gameType: 'DICE_THRONE' | 'MTG' = 'DICE_THRONE') {
   const service = await startTestService();
   const [host, ada, bea] = await Promise.all(
@@ -18,7 +18,7 @@ async function backstage(gameType: 'DICE_THRONE' | 'MTG' = 'DICE_THRONE') {
       const { player, token, call } = signInAs(service, name);
       const socket: Socket = await connectToGames(service, token);
       const say = (event: string, value: object = {}) =>
-        // Whoever a command says it comes from.
+        // Every command claims to come from the host, which the service must ignore.
         void socket.emit(event, { roomCode: ROOM, playerId: host?.id, ...value });
       return { id: player.id, player, socket, say, call };
     }),
@@ -51,7 +51,7 @@ async function onStage(...game: Parameters<typeof backstage>) {
   return stage;
 }
 
-test('only a host who doesn’t play, and whom they name, changes the match', async () => {
+test("only a host who isn't playing, and announcers chosen by the host, can control the match", async () => {
   const { host, ada, bea, state, until } = await onStage();
   const commands: [event: string, value?: object][] = [
     ['game:host_set_phase', { phase: 'DISCARD' }],
@@ -80,7 +80,7 @@ test('only a host who doesn’t play, and whom they name, changes the match', as
   await until({ currentPhase: 'DISCARD', announcerIds: [bea.id] });
 });
 
-test('what a host sets stays within the rules, and everybody can read who did it', async () => {
+test("the host's changes stay within the rules, and the log shows who made them", async () => {
   const { host, ada, bea, state, until } = await onStage();
   host.say('game:host_set_health', { targetId: ada.id, health: 500.7 });
   host.say('game:host_set_cp', { targetId: ada.id, cp: -4 });
@@ -114,7 +114,7 @@ test('what a host sets stays within the rules, and everybody can read who did it
   await settled;
 });
 
-test('nobody is out before the match has begun', async () => {
+test('a player with no health before the start is only asked about elimination when the match begins', async () => {
   const { host, ada, until, begin } = await backstage();
   const asked = next(ada.socket, 'game:elimination_pending');
   host.say('game:host_set_health', { targetId: ada.id, health: 0 });
@@ -124,7 +124,7 @@ test('nobody is out before the match has begun', async () => {
   expect(await asked).toMatchObject({ eliminatedId: ada.id });
 });
 
-test('in a card game the score is what a host sets, and thrown dice are thrown again after a jump', async () => {
+test('in a card game the host sets the score, and a restored roll-off starts again without submitted values', async () => {
   const { host, ada, bea, until } = await onStage('MTG');
   host.say('game:host_set_health', { targetId: ada.id, health: 52 });
   await until({ trackers: { [ada.id]: { life: 52 } } });
@@ -141,7 +141,7 @@ test('in a card game the score is what a host sets, and thrown dice are thrown a
   await until({ rolloff: { submissions: [], result: null } });
 });
 
-test('a marker brings the game back as it stood, even after its end', async () => {
+test('jumping to a marker restores the game as it was, even after the match has ended', async () => {
   const { host, ada, bea, until } = await onStage();
   host.say('game:host_set_health', { targetId: bea.id, health: 5 });
   const marked = next(host.socket, 'game:replay_markers') as Promise<{ markers: ReplayMarker[] }>;
@@ -169,7 +169,7 @@ test('a marker brings the game back as it stood, even after its end', async () =
   expect((await ada.call('GET /api/me/live-game')).body.game).toMatchObject({ roomCode: ROOM });
 });
 
-test('a finish taken back leaves a fight to go on with', async () => {
+test('undoing the end of a match restores the loser with at least one health', async () => {
   const { host, ada, bea, until } = await onStage();
   ada.say('game:start_timer');
   host.say('game:host_set_health', { targetId: bea.id, health: 0 });
@@ -181,7 +181,7 @@ test('a finish taken back leaves a fight to go on with', async () => {
   const [marker] = (await marked).markers;
   ada.say('game:request_rematch');
   await next(bea.socket, 'game:rematch_requested');
-  // The timer ran until the end, and bea's page still holds it.
+  // The timer was running when the match ended, and bea's client still shows it.
   const isOver = next(bea.socket, 'game:timer_cancelled');
   host.say('game:host_undo_finish');
   await isOver;
@@ -191,7 +191,7 @@ test('a finish taken back leaves a fight to go on with', async () => {
     reconnectExpiresAt: null,
   });
 
-  // What was marked at the end is gone back to without it.
+  // A marker set after the end restores the state, but not the end, which was undone.
   host.say('game:jump_to_marker', { markerId: marker?.id });
   host.say('game:host_set_phase', { phase: 'DISCARD' });
   await until({
@@ -200,7 +200,7 @@ test('a finish taken back leaves a fight to go on with', async () => {
     players: [{}, { health: 1, isEliminated: false }],
   });
 
-  // Nobody has agreed yet to play again after the next end.
+  // The earlier request for a rematch must not count after the next end.
   host.say('game:host_set_health', { targetId: bea.id, health: 0 });
   await next(bea.socket, 'game:elimination_pending');
   host.say('game:confirm_elimination');
@@ -210,7 +210,7 @@ test('a finish taken back leaves a fight to go on with', async () => {
   expect(await asked).toEqual({ accepted: [bea.id], total: 2 });
 });
 
-test('whoever lost by staying away has time to return again when the finish is taken back', async () => {
+test('a player who lost by being disconnected gets time to return when the end is undone', async () => {
   const { host, ada, bea, until, pass } = await onStage();
   const awayForGood = async () => {
     pass(4 * MINUTE_MS);
@@ -229,7 +229,7 @@ test('whoever lost by staying away has time to return again when the finish is t
   await awayForGood();
 });
 
-test('an effect reaches everybody but the player who has seen it, and no more of it than can be shown', async () => {
+test('a visual effect is sent to everybody but the player who triggered it, within limits', async () => {
   const { host, ada, bea } = await onStage();
   const seen = new Map([host, ada, bea].map(({ id }) => [id, [] as VisualEffect[]]));
   for (const { id, socket } of [host, ada, bea]) {

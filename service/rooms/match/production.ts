@@ -15,12 +15,12 @@ import { momentOf, returnTo } from './moments';
 
 const TURN_MAX = 999;
 const MARKERS_MAX = 200;
-/** More than a long evening makes. */
+/** More than a long match produces. */
 const EVENTS_TOLD_MAX = 2000;
 
-/** For whoever runs the match without playing in it, by their id. */
+/** Handlers that only run for the host who isn't playing and for announcers. They receive the sender's id. */
 const producing = (handlers: HandlersFor<string>) =>
-  // After a rematch its players sit at another table.
+  // After a rematch the players are in another room, so the old match must not change any more.
   admitting((match, { id }) => (match.mayProduce(id) && !match.nextRoom ? id : null), handlers);
 
 const tellMarkers = ({ markers, producers }: Match) => producers().emit('game:replay_markers', { markers });
@@ -34,7 +34,7 @@ function setHealth(match: Match, target: GamePlayer, health: number, by: string)
   askForElimination(match);
 }
 
-/** As many of them as it takes for a fight, the last one first. */
+/** Restores eliminated players, the last one first, until two sides are left. */
 function bringBackTheFallen(match: Match, by: string): void {
   const { log, seatOf } = match;
   const { gameType, players } = match.state;
@@ -96,7 +96,7 @@ export const productionCommands: CommandTable = {
       const label = match.markers.find((marker) => marker.id === markerId)?.label;
       match.note('jump_to_marker', id, { label });
       returnTo(match, moment);
-      // It was marked after an end that was taken back.
+      // The marker was set after the match had ended, and that end was undone.
       if (moment.isFinished && !match.state.isFinished) bringBackTheFallen(match, id);
       askForElimination(match);
     },

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { type ScoreChange, scoreAfter } from './score-steps';
 
-/** A total of 40 that both players change, each by the numbers that their page sends. */
+/** Applies the values that two clients send to a total of 40, and returns the result. */
 function play(...sent: readonly (readonly [playerId: string, given: number, at: number])[]) {
   const changes: ScoreChange[] = [];
   let total = 40;

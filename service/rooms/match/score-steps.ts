@@ -1,28 +1,28 @@
 import { SECOND_MS } from '#shared/lib/dates';
 
-/** Of one total, as a player's life. */
+/** A change of one value, such as a player's life total. */
 export interface ScoreChange {
   playerId: string;
-  /** What the player sent. */
+  /** The value that the client sent. */
   given: number;
-  /** What the total was until then. */
+  /** The total before this change. */
   before: number;
   at: number;
 }
 
-/** A page goes on counting from its own number for a second after each step, whatever the service has told it. */
+/** For a second after each click a client counts on from its own value and ignores updates from the service. */
 const COUNTS_ON_MS = 1.5 * SECOND_MS;
 
-/** How long after a change the other player may still send a number from before it. */
+/** How long after a change the other player may still send a value based on the old one. */
 const CROSSING_MS = SECOND_MS;
 
-/** The same for a line that failed, until the service gives it up. */
+/** The same when the connection was interrupted: until the service notices that, the client's commands arrive late. */
 const LATE_MS = 20 * SECOND_MS;
 
 /**
- * What a total comes to that both players may change, and of which they send the new number. Where that is a step from
- * a number that their page showed, it is a step from the newest one. Null when it was worked out from a number that
- * may have been changed meanwhile.
+ * The new total when a client sends `given`. If that is one step from a value that the client may have shown, the step
+ * is applied to the newest total, so that simultaneous changes add up. Returns null when `given` may be based on an
+ * outdated total and isn't a single step.
  */
 export function scoreAfter(
   changes: readonly ScoreChange[],
@@ -40,7 +40,8 @@ export function scoreAfter(
   const recent = replacedWithin(CROSSING_MS);
   for (const replaced of [recent, replacedWithin(LATE_MS)]) {
     const steps = [newest, ...replaced].map((shown) => given - shown).filter((step) => Math.abs(step) === 1);
-    // 38 is a step down from 39 and one up from 37: both players mostly count the same way.
+    // The step can be ambiguous: 38 is one down from 39 and one up from 37. Prefer the direction of the other player's
+    // change, as both usually count the same way.
     const others = Math.sign(newest - (replaced[0] ?? newest));
     const step = steps.includes(others) ? others : steps[0];
     if (step) return newest + step;

@@ -10,18 +10,18 @@ import { type CommandTable, isBeingPlayed, type Sender } from './commands';
 import { givenName } from './given-names';
 import type { Match } from './match';
 
-/** How long a player has to respond whom the other calls with "Timer". Its button says so. */
+/** The time limit after a player presses "Timer". The client's button shows the same number. */
 const CALL_TIMER_MS = 90 * SECOND_MS;
 
 const SHA256 = /^[0-9a-f]{64}$/i;
-/** Of each player. One comes every minute, and at a few moments more. */
+/** For each player. Clients send one every minute and at some events. */
 const RECEIPTS_MAX = 1000;
 
 const EFFECT_TYPES = ['damage', 'heal', 'phase', 'ability', 'elimination'] as const;
 const EFFECT_FIELDS_MAX = 8;
 const EFFECT_TEXT_MAX = 80;
 
-/** What others see of an effect is a few words and numbers, whatever was sent. */
+/** Limits what an effect can contain, as it is sent to all players. Returns null for an unknown type. */
 function withinBounds(match: Match, senderId: string, { type, data }: VisualEffect): VisualEffect | null {
   if (!isOneOf(EFFECT_TYPES, type)) return null;
   const fields = Object.entries(data).slice(0, EFFECT_FIELDS_MAX);
@@ -33,17 +33,17 @@ function withinBounds(match: Match, senderId: string, { type, data }: VisualEffe
   return { type, data: Object.fromEntries(shown) };
 }
 
-/** Passes on what somebody says, unless they say too much at once. */
+/** Posts a chat message within the player's rate limit. */
 function say(match: Match, { id }: Sender, said: Parameters<Match['say']>[1]): void {
   match.pace.lines.count(id);
   match.say(id, said);
 }
 
-/** What is the same in every game: the timer, the bell and the chat. */
+/** Commands that are the same in every game: timer, ping, chat, captures and visual effects. */
 export const tableTalkCommands: CommandTable = {
   'game:start_timer'(match, { seat }) {
     const target = seat && match.rivalOf(seat);
-    // Who presses at the same time as the other would turn it upon themselves.
+    // When both players press at the same time, the second request must not start a timer against its own sender.
     if (!target || match.timer || !isBeingPlayed(match.state)) return;
     const endsAt = match.now() + CALL_TIMER_MS;
     match.timer = { startedBy: seat.id, targetId: target.id, endsAt };
@@ -83,7 +83,7 @@ export const tableTalkCommands: CommandTable = {
     say(match, sender, { type: 'card_share', text: cardShare.title, cardShare });
   },
 
-  // The frames of a match are counted anew once they were handed in, so a number may come twice.
+  // After an upload the client starts counting its frames again, so the same `seq` can appear twice.
   'game:capture_receipt'({ receipts }, { seat }, { seq, sha256 }) {
     if (!seat || !SHA256.test(sha256)) return;
     const own = [...receipts.values()].filter(({ playerId }) => playerId === seat.id);
@@ -99,7 +99,7 @@ export const tableTalkCommands: CommandTable = {
   'game:trigger_animation'(match, sender, { animation }) {
     const effect = withinBounds(match, sender.id, animation);
     if (!effect) return;
-    // A player's own page has played it already.
+    // The sender's own client has already played the effect.
     if (!sender.seat && match.mayProduce(sender.id)) match.everybody().emit('game:animation', effect);
     else if (sender.seat && match.pace.effects.admits(sender.id))
       match.others(sender.id).emit('game:animation', effect);

@@ -11,7 +11,7 @@ import { matches } from '../matches';
 
 const ROOM = 'FOUR';
 
-/** Ada and Cy against Bea and Dot, with Ada's turn first. */
+/** Ada and Cy play against Bea and Dot; Ada has the first turn. */
 async function twoAgainstTwo() {
   const service = await startTestService();
   const visitors = await Promise.all(
@@ -37,7 +37,7 @@ async function twoAgainstTwo() {
   ada.say('game:pregame_begin');
   await expect.poll(() => state().pregame?.phase).toBe('complete');
 
-  /** Takes all health of a player, who agrees to be out. */
+  /** Removes all health of a player, who then confirms the elimination. */
   async function bringDown(attacker: Visitor, defender: Visitor): Promise<void> {
     const proposed = next(defender.socket, 'game:damage_proposed');
     attacker.say('game:propose_damage', { targetId: defender.id, amount: 20, type: 'normal', word: 'BOOM' });
@@ -53,7 +53,7 @@ async function twoAgainstTwo() {
   return { service, ada, bea, cy, dot, state, bringDown, isTurnOf };
 }
 
-test('teams take turns, go on without a fallen partner, and lose with their last player', async () => {
+test('teams alternate turns, play on without an eliminated partner, and lose with their last player', async () => {
   const { ada, bea, cy, dot, state, bringDown, isTurnOf } = await twoAgainstTwo();
   const [one, other] = ['team-1', 'team-2'];
   expect(state().players.map(({ team }) => team)).toEqual([one, other, one, other]);
@@ -78,7 +78,7 @@ test('teams take turns, go on without a fallen partner, and lose with their last
   expect(state()).toMatchObject({ isFinished: true, winnerId: ada.id });
 });
 
-test('a fallen player gains nothing any more, and is not asked once they have gone for good', async () => {
+test("an eliminated player gains nothing more, and isn't asked about elimination after leaving for good", async () => {
   const { service, ada, bea, dot, state } = await twoAgainstTwo();
   const attack = (defender: typeof bea, attackerHeal: number) =>
     ada.say('game:propose_damage', {
@@ -108,7 +108,7 @@ test('a fallen player gains nothing any more, and is not asked once they have go
   expect(state().players[0]?.health).toBe(0);
 });
 
-test('a result is for the other team to confirm', async () => {
+test('a declared result must be confirmed by the other team', async () => {
   const { ada, bea, cy, dot, state } = await twoAgainstTwo();
   const declared = next(dot.socket, 'game:result_declared');
   ada.say('game:declare_result', { result: 'loss' });
@@ -122,7 +122,7 @@ test('a result is for the other team to confirm', async () => {
   expect([bea.id, dot.id]).toContain(state().winnerId);
 });
 
-test('whoever stays away is out, and their partner plays on', async () => {
+test("a player who doesn't return is eliminated, and their partner plays on", async () => {
   const { service, ada, bea, dot, state, isTurnOf } = await twoAgainstTwo();
   const leave = async (one: typeof ada) => {
     const isLeaving = next(bea.socket, 'game:disconnect_timer');
