@@ -6,7 +6,7 @@ import { consoleMediaUrl, consoleShortLink } from './console-links';
 
 const desktop = (serverOrigin: string) => ({ isDesktop: true, serverOrigin });
 
-test('links are as short as the page’s libraries make them', () => {
+test('short links come from the shortLink library if the page has it', () => {
   const host = desktop('http://localhost:4000/');
   expect(consoleShortLink(host, 'r', 'AB12')).toBe('http://localhost:4000/r/AB12');
   installModule('shortLink', shortLinkModule(), 'replace');
@@ -20,6 +20,6 @@ test.each([
   ['/uploads/../api/auth/logout', ''],
   ['javascript:alert(1)', ''],
   [null, ''],
-])('the picture %j lies at %j', (value, url) => {
+])('the URL of the picture %j is %j', (value, url) => {
   expect(consoleMediaUrl(desktop('http://localhost'), value)).toBe(url);
 });

@@ -10,14 +10,14 @@ const AT_T1 = { initial: { view: 'console', tournamentId: 't1' } } as const;
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-test('without an element there is nothing to mount in, and without a host nothing to show', async () => {
+test('mounting throws without an element, and shows errors without an API', async () => {
   expect(() => tournamentConsole.mount(null)).toThrow('tournamentConsole.mount requires an element');
   const { text } = await mountedConsole({}, { api: undefined });
   expect(text()).toContain('Could not load the tournaments you are playing in.');
   expect(text()).toContain('Could not load your tournaments.');
 });
 
-test('goes from the list to a tournament, and tells the host', async () => {
+test('opening a tournament from the list calls `navigate`', async () => {
   const navigate = vi.fn();
   const { text, press } = await mountedConsole(
     { 'GET /tournament/mine': [{ id: 't1', name: 'Cup' }], [T1]: sampleTournament({ name: 'Cup' }) },
@@ -28,7 +28,7 @@ test('goes from the list to a tournament, and tells the host', async () => {
   expect(text()).toContain('Status: Registration open');
 });
 
-test('follows a tournament every five seconds, and keeps what it has when nothing comes', async () => {
+test('polls every five seconds, keeps the last record after an error, and stops when unmounted', async () => {
   let answer: Answer = sampleTournament({ status: 'active', currentRound: 1 });
   const { text, requests, unmount } = await mountedConsole({ [T1]: () => answer }, AT_T1);
   answer = sampleTournament({ status: 'active', currentRound: 2 });
@@ -42,7 +42,7 @@ test('follows a tournament every five seconds, and keeps what it has when nothin
   expect(requests).toHaveLength(3);
 });
 
-test('says why a tournament can not be shown, and tries again', async () => {
+test('a tournament that failed to load can be reloaded', async () => {
   let answer: Answer = 500;
   const { text, press } = await mountedConsole({ [T1]: () => answer }, AT_T1);
   expect(text()).toContain('Could not load tournament');
@@ -51,7 +51,7 @@ test('says why a tournament can not be shown, and tries again', async () => {
   expect(text()).toContain('Paper Crown Open');
 });
 
-test('leads from a tournament that was deleted to those that are there', async () => {
+test('a deleted tournament offers a way back to the list instead of a retry', async () => {
   const navigate = vi.fn();
   const { text, press } = await mountedConsole({ [T1]: 404 }, { ...AT_T1, navigate });
   expect(text()).not.toContain('Try again');

@@ -17,11 +17,11 @@ test.each([
   [{ role: 'venue', viewerCan: null }, false],
   [{ role: null }, false],
   [null, false],
-])('%j may set the seeds: %s', (tournament, expected) => {
+])('viewer with %j can manage seeds: %s', (tournament, expected) => {
   expect(consoleCan(tournament, 'seed.manage')).toBe(expected);
 });
 
-test('a role decides nothing where there are no roles', () => {
+test('without the organizerRoles library a role grants nothing', () => {
   delete qlmrNamespace().organizerRoles;
   expect(consoleCan({ role: 'host' }, 'seed.manage')).toBe(false);
 });
@@ -30,6 +30,6 @@ test.each([
   [{ role: 'host', isPrimary: false }, false],
   [{ role: 'host', viewerCan: ['staff.manage'] }, false],
   [{ role: 'owner' }, true],
-])('the tournament of %j is their own: %s', (tournament, expected) => {
+])('viewer with %j owns the tournament: %s', (tournament, expected) => {
   expect(consoleIsPrimary(tournament)).toBe(expected);
 });

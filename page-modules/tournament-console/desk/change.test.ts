@@ -22,7 +22,7 @@ const setSeeds = change<{ seed: number }>({
 
 const said = (desk: Desk) => outcome(desk, 'seeds')?.toString() ?? '';
 
-test('is ignored while another is sent, and its outcome does not wait for the newest tournament', async () => {
+test('a change is ignored while another one runs, and its result is shown before the tournament has reloaded', async () => {
   const [saved, record] = [lateAnswer(), lateAnswer()];
   const { desk, requests } = deskWith({ [SEED]: saved.answer, [RECORD]: record.answer });
   for (const seed of [1, 1, 2]) void setSeeds({ seed }, desk);
@@ -36,8 +36,8 @@ test('is ignored while another is sent, and its outcome does not wait for the ne
 });
 
 test.each([
-  ['says what has to be mended, and sends nothing', -1, 0, 'Seeds begin at 1.', 0],
-  ['says that there was no answer', 1, 0, 'Could not update seeding.', 1],
+  ['an invalid change shows its error and isn’t sent', -1, 0, 'Seeds begin at 1.', 0],
+  ['a change without an answer shows an error', 1, 0, 'Could not update seeding.', 1],
 ])('%s', async (_, seed, answer, text, sent) => {
   const { desk, requests } = deskWith({ [SEED]: answer });
   await Promise.all([setSeeds({ seed }, desk), settled()]);
@@ -45,7 +45,7 @@ test.each([
   expect(requests).toHaveLength(sent);
 });
 
-test('is sent only when the question before it was answered with yes', async () => {
+test('a change with a question is sent only after "yes"', async () => {
   const { desk, requests } = deskWith({ [SEED]: {} });
   for (const answer of ['no', 'yes']) {
     void setSeeds({ seed: 0 }, desk);
@@ -55,7 +55,7 @@ test('is sent only when the question before it was answered with yes', async () 
   expect(requests).toEqual([SEED, RECORD]);
 });
 
-test('of two records that were asked for the newer one counts, whichever comes last', async () => {
+test('an older answer doesn’t overwrite a newer record', async () => {
   const answers = [lateAnswer(), lateAnswer()];
   let asked = 0;
   const { desk } = deskWith({ [RECORD]: () => answers[asked++]?.answer() ?? 500 });

@@ -16,7 +16,7 @@ test.each([
   ['kept elsewhere', { mode: 'external' }, {}, 'Round not started', 'Timer', 'External clock'],
   ['kept elsewhere', { mode: 'external' }, { currentRound: 3 }, 'Round 3 in progress', 'Timer', 'Round 3'],
   ['kept elsewhere', { mode: 'external' }, { stage: 'elimination' }, 'Top cut', 'Timer', 'Top cut'],
-])('a clock that is %s (%j) of %j reads "%s"', (_, clock, given, caption, short, tile) => {
+])('clock %s (%j) of %j: "%s"', (_, clock, given, caption, short, tile) => {
   installTournamentModules();
   const timer = { clock: { durationSec: 1800, ...clock } };
   const { desk } = deskWith({}, sampleTournament({ ...SWISS, ...given, timer }));

@@ -7,7 +7,7 @@ import { clockOf, runningTime } from './clock';
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-test('counts down by the clock of the service', async () => {
+test('counts down in service time', async () => {
   installTournamentModules();
   const serverNow = Date.now() + 3_600_000;
   const clock = { mode: 'builtin', durationSec: 300, startedAt: serverNow - 60_000 };

@@ -12,11 +12,11 @@ test.each([
   [{ draws: 1, rank: 0 }, '3-1-1 · 9 pts'],
   [{ rank: 0, approved: false }, '3-1 · 9 pts · Awaiting approval'],
   [{ rank: 0, approved: false, dropped: true }, '3-1 · 9 pts · Dropped'],
-])('a standing with %j reads "%s"', (given, text) => {
+])('text of a standing with %j: "%s"', (given, text) => {
   expect(standingText({ ...standing, ...given })).toBe(text);
 });
 
-test('sums up what is run from the hubs of shops, and leads there', async () => {
+test('tournaments of a shop are one row that links to its store hub', async () => {
   const ofShop = (id: string, shopId: string, name: string) => ({
     id,
     name: id,
@@ -47,7 +47,7 @@ test('sums up what is run from the hubs of shops, and leads there', async () => 
 test.each([
   ['AB12cd', 'https://play.example/t/AB12cd'],
   ['AB-12c', undefined],
-])('with the join code %s players are led to %s', async (joinCode, address) => {
+])('player page for the join code %s: %s', async (joinCode, address) => {
   const { root } = await mountedConsole(
     { 'GET /tournament/playing': [{ id: 'a', name: 'Cup', joinCode }], 'GET /tournament/mine': [] },
     { surface: 'desktop', serverOrigin: 'https://play.example/' },
@@ -55,7 +55,7 @@ test.each([
   expect(root.querySelector('a')?.getAttribute('href')).toBe(address);
 });
 
-test('brings the section that was asked for into view once, when both lists have come', async () => {
+test('scrolls to the requested section once, after both lists have loaded', async () => {
   const scrolled = vi.spyOn(Element.prototype, 'scrollIntoView').mockImplementation(() => {});
   await mountedConsole(
     { 'GET /tournament/playing': [], 'GET /tournament/mine': [] },
@@ -64,7 +64,7 @@ test('brings the section that was asked for into view once, when both lists have
   expect(scrolled.mock.contexts).toEqual([document.querySelector('[data-section="hosting"]')]);
 });
 
-test('a tournament that one runs begins by the clocks of its shop', async () => {
+test('the start of a hosted tournament is shown in the time zone of its shop', async () => {
   const timeZone = 'Europe/Berlin';
   const cup = { id: 'a', name: 'Cup', startsAt: '2026-03-06T18:00:00Z', timeZone: 'Asia/Tokyo' };
   const { text } = await mountedConsole({

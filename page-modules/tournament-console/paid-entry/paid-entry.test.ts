@@ -63,11 +63,15 @@ async function openPlayers(answers: Record<string, Answer>) {
 }
 
 test.each<[string, Answer, string]>([
-  ['at once', { state: 'refunded' }, 'Refunded'],
-  ['after a while', { state: 'refund_pending' }, 'Refund processing'],
-  ['never', new Refused(409, { error: 'nothing_to_refund' }), 'Nothing to refund: this entry was comped.'],
-  ['at an unknown time', 500, 'Could not refund this entry.'],
-])('what somebody paid comes back %s', async (_, answer, said) => {
+  ['refunded', { state: 'refunded' }, 'Refunded'],
+  ['processing', { state: 'refund_pending' }, 'Refund processing'],
+  [
+    'nothing to refund',
+    new Refused(409, { error: 'nothing_to_refund' }),
+    'Nothing to refund: this entry was comped.',
+  ],
+  ['failed', 500, 'Could not refund this entry.'],
+])('shows the result of a refund: %s', async (_, answer, said) => {
   const { root, text, press, requests } = await openPlayers({ [REFUND]: answer });
   expect(text()).toContain('Online: 2 seats ($30.00) · Cash: 0 seats · Comp: 1 seat');
   expect(root.querySelectorAll('[data-action="entry-refund"]')).toHaveLength(1);
@@ -78,7 +82,7 @@ test.each<[string, Answer, string]>([
   expect(root.querySelector('[data-key="entries"]')?.textContent).toContain(said);
 });
 
-test('what came of a refund stays, whatever came of the one before', async () => {
+test('a refund’s result isn’t replaced by the error of an earlier one', async () => {
   let isRefunded = false;
   const [first, ...others] = ENTRIES.entries;
   const second = { ...first, entryId: 'e4', names: ['Sol'] };
@@ -108,14 +112,14 @@ test.each([
   ['p1', 1],
   // This player's entry was free.
   ['p2', 0],
-])('when %s is dropped, %i are asked whether to get their money back', async (id, count) => {
+])('dropping %s asks about a refund %i times', async (id, count) => {
   const { text, press } = await openPlayers({ [`POST ${T1}/players/${id}/drop`]: 204 });
   await press(`[data-action="player-row-menu"][data-id="${id}"]`);
   await press(`[data-action="player-drop"][data-id="${id}"]`);
   expect(text().split('Refund their entry? Refund $30.00 to Maren & Tobin?')).toHaveLength(count + 1);
 });
 
-test('whoever has no account pays at the store, or nothing', async () => {
+test('a player without an account can’t get a pay link, but can be marked as paid at the store', async () => {
   const promoted = vi.fn(
     (body: unknown): Answer =>
       Object.keys(body ?? {}).length === 0 ? new Refused(409, { error: 'payment_method_required' }) : {},
@@ -128,7 +132,7 @@ test('whoever has no account pays at the store, or nothing', async () => {
   expect(promoted.mock.calls).toEqual([[{}], [{ payment: 'cash' }]]);
 });
 
-test('whoever is promoted by link is told how long their seat is held', async () => {
+test('after sending a pay link, the organizer sees how long the seat is held', async () => {
   const { text, press } = await openPlayers({
     [PROMOTE]: { paymentRequired: true, expiresAt: '2026-03-06T19:00:00Z' },
   });

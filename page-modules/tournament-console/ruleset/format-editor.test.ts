@@ -9,7 +9,7 @@ import { FORMAT_CHOICES, fitted } from './format-fields';
 const CHANGES = Object.values(FORMAT_CHOICES).flatMap(({ options }) => options.map(({ changes }) => changes));
 
 test.each(Object.values(FORMAT_PRESETS_V2))(
-  'whatever is changed in "$displayName", what is wrong then stands at its field',
+  'after any change to "$displayName", each error is shown at a visible field',
   ({ config }) => {
     for (const changes of CHANGES) {
       const format = { ...config, ...fitted(config, changes) };
@@ -26,7 +26,7 @@ test.each(Object.values(FORMAT_PRESETS_V2))(
   },
 );
 
-test('teams bring one hero to a Swiss event', () => {
+test('selecting teams switches to Swiss and one hero', () => {
   const { config } = FORMAT_PRESETS_V2.groups_topcut;
   const format = { ...config, ...fitted(config, { teamSize: 2 }) };
   expect(format).toMatchObject({ structure: 'swiss', heroRule: 'single', bring: 1, ban: 0 });

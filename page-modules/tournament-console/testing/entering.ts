@@ -8,7 +8,7 @@ function fieldOf(root: Element, label: string): Field {
   const field =
     found?.querySelector<Field>('input') ??
     root.querySelector<Field>(found ? `#${found.htmlFor}` : `[aria-label="${label}"]`);
-  if (!field) throw new Error(`There is no field ${label}`);
+  if (!field) throw new Error(`No field with the label ${label}`);
   return field;
 }
 

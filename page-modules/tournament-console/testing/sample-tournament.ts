@@ -9,6 +9,6 @@ export function sampleTournament(given: object = {}): TournamentRecord {
     status: 'registration',
     ...given,
   });
-  if (!success) throw new Error('This is no tournament');
+  if (!success) throw new Error('The sample does not match the TournamentRecord schema');
   return output;
 }

@@ -33,7 +33,7 @@ async function openWizard(answers: Record<string, Answer> = {}, options: Console
   return { ...page, created };
 }
 
-test('one press creates a tournament of the official format, keeps its key and opens it', async () => {
+test('the defaults create a tournament in the official format, pass its owner key to the host and open it', async () => {
   const onOwnerKey = vi.fn();
   const { press, text, created, requests } = await openWizard({}, { onOwnerKey, afterCreateTab: 'share' });
   await press('builder-submit');
@@ -63,7 +63,7 @@ test('one press creates a tournament of the official format, keeps its key and o
   expect(requests).not.toContain(HOST_SHOP);
 });
 
-test('another game is asked for its structure and its clock alone', async () => {
+test('for other games than Dice Throne, only structure and clock of the format are sent', async () => {
   const { root, press, text, created } = await openWizard();
   await choose(root, 'Magic');
   expect(text()).not.toContain('Ban a hero');
@@ -106,7 +106,7 @@ test('another game is asked for its structure and its clock alone', async () => 
   });
 });
 
-test('it begins by the clocks of whoever plans it', async () => {
+test('the start time is read in the time zone of the viewer, not of the shop', async () => {
   const initial = { ...SHOP, shopTimezone: 'America/New_York' };
   const { root, press, created } = await openWizard({ [HOST_SHOP]: {} }, { initial });
   await enter(root, 'Date', '2026-03-06');
@@ -116,7 +116,7 @@ test('it begins by the clocks of whoever plans it', async () => {
   expect(created.mock.calls[0]?.[0]).toMatchObject({ startsAt });
 });
 
-test('a format that can not be played is said, not sent, until it is mended', async () => {
+test('an invalid format is shown with its error and not sent until it is fixed', async () => {
   const { root, press, text, created } = await openWizard();
   await press('builder-toggle-customize');
   await enter(root, 'Ban', '3');
@@ -132,7 +132,7 @@ test('a format that can not be played is said, not sent, until it is mended', as
   });
 });
 
-test('rules that were written by hand stay when another format is chosen', async () => {
+test('rules written by hand are kept when another preset is chosen', async () => {
   const { root, press, created } = await openWizard();
   await choose(root, 'Single Hero');
   await enter(root, 'Rules shown to players', 'No coffee on the mats.');
@@ -144,7 +144,7 @@ test('rules that were written by hand stay when another format is chosen', async
   });
 });
 
-test('what the service refuses holds up a step only until it is changed', async () => {
+test('a field refused by the service blocks its step until it is changed', async () => {
   const errors = ['name', 'playerCap'].map((field) => ({ field, message: `Mind the ${field}.` }));
   const refusal = new Refused(400, { errors });
   const { root, press, text, find, created } = await openWizard({}, { builderLayout: 'steps' });
@@ -160,7 +160,7 @@ test('what the service refuses holds up a step only until it is changed', async 
   expect(text()).toContain('Create Tournament');
 });
 
-test('a shop is the host and takes a fee within its bounds', async () => {
+test('a shop’s tournament is hosted there, and its entry fee is clamped to the allowed range', async () => {
   const [hosted, priced] = [vi.fn(() => 204), vi.fn(() => 204)];
   const { root, press, text } = await openWizard(
     { 'GET /shops/s1/entry-fees': READY, [HOST_SHOP]: hosted, [FEE]: priced },
@@ -185,7 +185,7 @@ test.each([
     { [HOST_SHOP]: new Refused(409, { error: 'shop_billing_blocked' }) },
     ["This shop can't host new events right now", 'the shop could not be set as the host'],
   ],
-])('the new tournament says that %s was refused', async (_, refused, said) => {
+])('the created tournament shows that %s was refused', async (_, refused, said) => {
   const { root, press, text } = await openWizard(
     { 'GET /shops/s1/entry-fees': READY, [HOST_SHOP]: 204, ...refused },
     { initial: SHOP },
@@ -216,7 +216,7 @@ test.each([
     { ready: { ...READY.ready, paidEntryAvailable: false } },
     'Paid entry opens once every row above is ready.',
   ],
-])('where entry fees are %s, entry is free', async (_, answer, said) => {
+])('entry is free while entry fees are %s', async (_, answer, said) => {
   const { text, find } = await openWizard({ 'GET /shops/s1/entry-fees': answer }, { initial: SHOP });
   expect(text()).toContain(said);
   expect(find('.qlmr-tn-review').textContent).toContain('Free');
@@ -225,7 +225,7 @@ test.each([
 test.each([
   [{ MTG: { label: 'Magic' }, DICE_THRONE: {} }, 'Dice Throne Magic'],
   [undefined, 'Dice Throne'],
-])('offers the games of the host: %j', async (TABLE, games) => {
+])('the games come from the host: %j', async (TABLE, games) => {
   const { game } = qlmrNamespace();
   qlmrNamespace().game = { TABLE };
   const { root } = await openWizard();

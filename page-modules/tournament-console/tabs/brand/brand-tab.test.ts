@@ -8,7 +8,7 @@ afterEach(() => void vi.useRealTimers());
 
 const SAVE = '[data-action="brand-save"]';
 
-test('shows at once what is tried out, and leaves to others what they change meanwhile', async () => {
+test('changes are previewed at once, and fields changed by others are kept', async () => {
   const { find, press, sent, change, text } = tabDesk(
     'brand',
     { branding: { tagline: 'By the water' } },
@@ -26,7 +26,7 @@ test('shows at once what is tried out, and leaves to others what they change mea
   expect(sent).toEqual([['PUT branding', settings]]);
 });
 
-test('an accent that only the service knows is drawn as cyan, and stays when the tagline is saved', async () => {
+test('an unknown accent is drawn as cyan, but saved unchanged', async () => {
   const { find, press, sent } = tabDesk('brand', { branding: { accent: 'teal' } }, { 'PUT branding': 204 });
   await enter(find('.qlmr-tn-tab'), 'Subtitle', 'On the roof');
   expect(find('.qlmr-tn-thumb').dataset.accent).toBe('cyan');
@@ -36,7 +36,7 @@ test('an accent that only the service knows is drawn as cyan, and stays when the
   ]);
 });
 
-test('keeps what is typed while the settings are being saved, and what could not be saved', async () => {
+test('keeps text typed during a save, and after a failed one', async () => {
   const [first, second] = [lateAnswer(), lateAnswer()];
   const answers = [first, second];
   const { find, press, text } = tabDesk(
@@ -60,7 +60,7 @@ test('keeps what is typed while the settings are being saved, and what could not
   ]);
 });
 
-test('uploads a picture as often as it is chosen, and removes the sponsor that is meant', async () => {
+test('the same file can be uploaded twice, and a sponsor picture is removed by its URL', async () => {
   const url = '/uploads/a b.png';
   const removal = `DELETE branding/sponsor?url=${encodeURIComponent(url)}`;
   const { find, press, sent, text } = tabDesk(
@@ -86,7 +86,7 @@ test('uploads a picture as often as it is chosen, and removes the sponsor that i
   expect(sent.at(-1)).toEqual([removal, undefined]);
 });
 
-test('asks a shop to be the host, and says why it can not be', async () => {
+test('shows why a shop can’t be the host', async () => {
   const { find, press, sent, text } = tabDesk(
     'brand',
     {},
@@ -106,7 +106,7 @@ test.each([
   [{ hostShop: { id: 's1', name: 'Pip' } }, 'Pending shop approval'],
   [{ hostShop: { id: 's1', name: 'Pip', verified: true } }, 'Verified by shop'],
   [{}, 'No shop set.'],
-])('whoever may not change the shop reads which it is: %j', (given, said) => {
+])('the shop is read-only without the right to change it: %j', (given, said) => {
   const { text, has } = tabDesk('brand', { viewerCan: ['branding.upload'], ...given });
   expect(text('[data-key="hosted-at"]')).toContain(said);
   expect([has('#tn-brand-shop'), has('[data-action="brand-shop-clear"]')]).toEqual([false, false]);

@@ -51,7 +51,7 @@ async function openFormat(given: object = {}, answers: Record<string, Answer> = 
   };
 }
 
-test('what others change in the format is kept, and shows beside what is being changed here', async () => {
+test('format changes of another organizer are shown and kept next to unsaved ones', async () => {
   const saved = vi.fn((_: unknown) => 204);
   const { root, press, text, othersChange } = await openFormat({}, { [`PUT ${T1}/format`]: saved });
   await press('format-customize-toggle');
@@ -63,7 +63,7 @@ test('what others change in the format is kept, and shows beside what is being c
   expect(saved.mock.calls).toEqual([[{ ...FORMAT, gamesPerMatch: 3, roundMinutes: 45, rules: 'Be kind.' }]]);
 });
 
-test('once somebody has paired round 1, nothing is sent that is settled by it', async () => {
+test('unsaved changes to locked fields are dropped once round 1 has been paired', async () => {
   const saved = vi.fn((_: unknown) => 204);
   const { root, press, text, othersChange } = await openFormat({}, { [`PUT ${T1}/format`]: saved });
   await press('format-customize-toggle');
@@ -76,7 +76,7 @@ test('once somebody has paired round 1, nothing is sent that is settled by it', 
   expect(saved.mock.calls).toEqual([[{ ...FORMAT, seeding: 'registration' }]]);
 });
 
-test('fields that the service refuses are shown, until they are changed', async () => {
+test('errors of the service are shown until their field is changed', async () => {
   const refusal = new Refused(400, { errors: [{ field: 'seeding', message: 'Not today.' }] });
   const { root, press, text } = await openFormat({}, { [`PUT ${T1}/format`]: refusal });
   await enter(root, 'Rules shown to players', 'Be kind.');
@@ -87,7 +87,7 @@ test('fields that the service refuses are shown, until they are changed', async 
   expect(text()).not.toContain('Not today.');
 });
 
-test('each ban builds on the last and on those of others, and waits for neither', async () => {
+test('quick bans are merged with each other and with those of another organizer', async () => {
   const page = await openFormat(
     { banList: { characters: [], cards: [], rules: [] } },
     {
@@ -112,7 +112,7 @@ test('each ban builds on the last and on those of others, and waits for neither'
   expect(text()).toContain('Maren (Moon Elf)');
 });
 
-test('a ban that could not be saved goes out again with the next one', async () => {
+test('a ban that failed to save is sent again with the next one', async () => {
   const saved = vi.fn((_: unknown) => 500);
   const { root, press, text } = await openFormat({ gameType: 'MTG' }, { [`PUT ${T1}/banlist`]: saved });
   for (const card of ['Loud Entrance', 'Soft Exit']) {
@@ -123,7 +123,7 @@ test('a ban that could not be saved goes out again with the next one', async () 
   expect(saved.mock.lastCall).toEqual([expect.objectContaining({ cards: ['Loud Entrance', 'Soft Exit'] })]);
 });
 
-test('what was changed here stays, also while the service still tells the old', async () => {
+test('saved changes stay visible while the service still returns the old record', async () => {
   const saved = vi.fn((_: unknown) => 204);
   const { root, press } = await openFormat({}, { [`PUT ${T1}/banlist`]: saved, [`PUT ${T1}/prizes`]: saved });
   const choose = (rule: string) => root.querySelector<HTMLElement>(`[data-rule="${rule}"]`)?.click();
@@ -141,7 +141,7 @@ test('what was changed here stays, also while the service still tells the old', 
   expect(saved.mock.lastCall).toEqual([{ prizeList: [{ place: 2, label: 'Dice' }] }]);
 });
 
-test('is saved also while the tournament can’t be loaded', async () => {
+test('the format can be saved while the tournament fails to load', async () => {
   const saved = vi.fn((_: unknown) => 204);
   const { root, press } = await openFormat({}, { [`GET ${T1}`]: 500, [`PUT ${T1}/format`]: saved });
   await enter(root, 'Rules shown to players', 'Be kind.');
@@ -149,7 +149,7 @@ test('is saved also while the tournament can’t be loaded', async () => {
   expect(saved).toHaveBeenCalledWith({ ...FORMAT, rules: 'Be kind.' });
 });
 
-test('prizes follow the tournament until somebody changes them here', async () => {
+test('prizes are updated from the service until they are edited, and then merged', async () => {
   const saved = vi.fn((_: unknown) => 204);
   const { root, press, othersChange } = await openFormat({}, { [`PUT ${T1}/prizes`]: saved });
   const first = () => root.querySelector<HTMLInputElement>('#tn-fp-1');
@@ -164,7 +164,7 @@ test('prizes follow the tournament until somebody changes them here', async () =
   expect(saved.mock.calls).toEqual([[{ prizeList: [{ place: 1, label: 'Ours' }, second] }]]);
 });
 
-test('each press on a setting is sent, also on the one that holds', async () => {
+test('each click on a setting is sent, even on the selected option', async () => {
   const saved = vi.fn((_: unknown) => 500);
   const { root, text } = await openFormat({}, { [`PATCH ${T1}`]: saved });
   for (const label of ['1 Player Confirms', 'Both Confirm', 'Allow players to leave'])
@@ -181,13 +181,13 @@ test.each([
   ['registration', ['Cancel tournament', 'Delete']],
   ['complete', ['Archive', 'Delete']],
   ['archived', ['Delete']],
-])('a tournament in the state "%s" can be put away by %j', async (status, buttons) => {
+])('a tournament with status "%s" offers %j', async (status, buttons) => {
   const { root } = await openFormat({ status, viewerCan: ['event.archive', 'event.delete'] });
   const found = [...root.querySelectorAll('[data-action^="event-"]')].map((button) => button.textContent);
   expect(found).toEqual(buttons);
 });
 
-test('a tournament is deleted only when that is meant', async () => {
+test('a tournament is deleted only after a confirmation', async () => {
   const given = { name: '', viewerCan: ['event.delete'] };
   const { press, desk, text, root, requests } = await openFormat(given, { [`DELETE ${T1}`]: 204 });
   await press('event-delete');

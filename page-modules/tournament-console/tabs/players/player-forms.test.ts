@@ -12,7 +12,7 @@ const HEROES = { 'GET /encyclopedia/names': NAMES };
 
 const shownIn = (field: HTMLElement) => (field as HTMLInputElement).value;
 
-test('adds a walk-in with as many heroes as the format asks for, and says when they have to wait', async () => {
+test('a walk-in needs as many heroes as the format says, and may end up on the waitlist', async () => {
   const { press, enter, submit, sent, find, has, text } = tabDesk(
     'players',
     { format: { heroRule: 'bring_ban', bring: 2, ban: 1 }, banList: { characters: ['ninja'] } },
@@ -32,7 +32,7 @@ test('adds a walk-in with as many heroes as the format asks for, and says when t
   expect(text()).toContain('Added to the waitlist: the event is full.');
 });
 
-test('a team is called after its members, and paid for', async () => {
+test('a walk-in team is named after its members and needs a payment method', async () => {
   const { press, enter, submit, sent, find, text } = tabDesk(
     'players',
     { format: { teamSize: 2, heroRule: 'single', bring: 1 }, entryType: 'paid', entryFee: { cents: 1500 } },
@@ -56,7 +56,7 @@ test('a team is called after its members, and paid for', async () => {
   expect(shownIn(find('#tn-wi-name2'))).toBe('Di');
 });
 
-test('two organizers can change a player at once: what only the other touched stays theirs', async () => {
+test('saving a player sends only the changed fields, so another organizer’s edits are kept', async () => {
   const ann = { id: 'ann', name: 'Ann', roster: ['monk'], contactEmail: 'ann@mail.example' };
   const { choose, enter, change, submit, sent, has } = tabDesk(
     'players',
@@ -71,7 +71,7 @@ test('two organizers can change a player at once: what only the other touched st
   expect(has('form')).toBe(false);
 });
 
-test('what was typed about one player is there again after another one was helped', async () => {
+test('typed text is kept while another player is edited, and dropped by "Cancel"', async () => {
   const { choose, enter, find, press } = tabDesk('players', {}, HEROES);
   await choose('ann', 'player-edit-start');
   await enter('#tn-edit-name', 'Annabel');
@@ -84,7 +84,7 @@ test('what was typed about one player is there again after another one was helpe
   expect(shownIn(find('#tn-edit-name'))).toBe('Ann');
 });
 
-test('says so when a player was saved, but not what the tournament asks of them', async () => {
+test('says so if a player was saved, but their custom values were not', async () => {
   const { choose, enter, submit, sent, text } = tabDesk(
     'players',
     { customFields: [{ id: 'f1', name: 'Table', type: 'number' }] },
@@ -105,7 +105,7 @@ test.each([
   ['100000', 'x', WRONG],
   ['-0', ' Otters ', { f1: 0, f2: 'Otters' }],
   [' ', '', {}],
-])('the fields of a tournament hold "%s" and "%s"', (table, club, read) => {
+])('custom values "%s" (number) and "%s" (text)', (table, club, read) => {
   const customFields = [
     { id: 'f1', name: 'Table', type: 'number' as const, options: undefined },
     { id: 'f2', name: 'Club', type: 'text' as const, options: undefined },
@@ -114,7 +114,7 @@ test.each([
   expect(checkCustomValues({ customFields }, (id) => entered[id] ?? '')).toEqual(read);
 });
 
-test('swaps a seat, and keeps the name when that fails', async () => {
+test('a failed seat swap keeps the typed name', async () => {
   const { choose, enter, submit, sent, text, find } = tabDesk('players', {}, { 'POST players/bo/swap': 500 });
   await choose('bo', 'player-swap-start');
   await submit('swap-submit');
@@ -126,7 +126,7 @@ test('swaps a seat, and keeps the name when that fails', async () => {
   expect(shownIn(find('#tn-swap-name'))).toBe('Cy');
 });
 
-test('hands a seat to the phone of whoever was chosen last', async () => {
+test('the seat link is that of the player chosen last, whichever answer comes first', async () => {
   const links = { ann: lateAnswer(), bo: lateAnswer() };
   const { choose, text, find, press, has } = tabDesk(
     'players',

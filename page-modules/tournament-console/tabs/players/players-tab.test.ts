@@ -13,7 +13,7 @@ test.each([
   ['Checked in', 'checkedIn', '', ['Nel', 'ANNE']],
   ['Pending', 'pending', '', ['Nel']],
   ['Dropped', 'dropped', 'c', ['Nel', 'Cato']],
-])('finds players by %s', async (_, filter, words, found) => {
+])('filters players by %s', async (_, filter, words, found) => {
   const { names, press, enter } = tabDesk('players', {
     players: [
       { id: '1', name: 'Joanna' },
@@ -28,7 +28,7 @@ test.each([
   expect(names()).toEqual(found);
 });
 
-test('no search hides a team, and each member can be checked in', async () => {
+test('the search doesn’t hide teams, and each member can be checked in', async () => {
   const teams = [
     { id: 't1', name: 'Kettles', members: ['ann', 'bo'] },
     { id: 't2', name: 'Castles', members: ['cy', 'di'] },
@@ -49,7 +49,7 @@ test('no search hides a team, and each member can be checked in', async () => {
   expect(sent).toHaveLength(1);
 });
 
-test('checks in one after the other without waiting for the service', async () => {
+test('players can be checked in without waiting for earlier requests', async () => {
   const answers = { ann: lateAnswer(), bo: lateAnswer() };
   const { press, change, find } = tabDesk(
     'players',
@@ -66,7 +66,7 @@ test('checks in one after the other without waiting for the service', async () =
   expect([isIn('ann'), isIn('bo')]).toEqual([true, false]);
 });
 
-test('has one menu open, until something in it or elsewhere is pressed', async () => {
+test('only one menu is open, and any click closes it', async () => {
   const { press, find, has } = tabDesk('players', {});
   const button = (id: string) => `[data-action="player-row-menu"][data-id="${id}"]`;
   const isOpen = (id: string) => find(button(id)).getAttribute('aria-expanded') === 'true';
@@ -84,7 +84,7 @@ test('has one menu open, until something in it or elsewhere is pressed', async (
   expect(document.activeElement).toBe(find(button('bo')));
 });
 
-test('nobody is dropped while their check-in is on its way, since that press would count for nothing', async () => {
+test('a player can’t be dropped during their check-in request', async () => {
   const answer = lateAnswer();
   const { press, find } = tabDesk('players', {}, { 'PATCH players/ann': answer.answer });
   const drop = () => find<HTMLButtonElement>('[role="menuitem"][data-action="player-drop"]');
@@ -99,13 +99,13 @@ test.each([
   ['before it was opened', {}, ['Open check-in']],
   ['while it is open', { checkInOpen: true }, ['Close check-in', 'Remove no-shows']],
   ['during the rounds', { checkInOpen: true, currentRound: 1, status: 'active' }, ['Close check-in']],
-])('%s check-in offers what can be done next', (_, given, buttons) => {
+])('check-in buttons %s', (_, given, buttons) => {
   const { find } = tabDesk('players', given);
   const offered = find('[data-key="check-in"]').querySelectorAll('button');
   expect([...offered].map((button) => button.textContent)).toEqual(buttons);
 });
 
-test('says how many go when the no-shows are removed, and why they could not be', async () => {
+test('removing no-shows asks with their number, and a failure is shown', async () => {
   const players = [
     { id: 'ann', name: 'Ann', checkedIn: true },
     { id: 'bo', name: 'Bo' },
@@ -118,7 +118,7 @@ test('says how many go when the no-shows are removed, and why they could not be'
   expect(text('[data-key="check-in"]')).toContain('Could not update check-in.');
 });
 
-test('says that who has come goes, too, with an absent partner', async () => {
+test('the question about no-shows counts checked-in partners, whose team is removed', async () => {
   const players = ['ann', 'bo', 'cy', 'di'].map((id) => ({ id, name: id, checkedIn: id !== 'bo' }));
   const teams = [
     { id: 't1', members: ['ann', 'bo'] },
@@ -136,7 +136,7 @@ test.each([
   ['players-export', 'GET players/export', 404, 'Player export is not available yet.'],
   // The answer has no content to export.
   ['players-export', 'GET players/export', 200, 'Could not export players.'],
-])('%s answers %s %d with a word about it', async (action, request, status, said) => {
+])('%s shows the result of %s: %d', async (action, request, status, said) => {
   const { press, text } = tabDesk('players', {}, { [request]: status });
   await press(`[data-action="${action}"]`);
   expect(text('.qlmr-tn-side')).toContain(said);

@@ -13,7 +13,7 @@ test.each([
   [{ a: '3a' }, 'Seeds must be whole numbers from 1 to 3.'],
   [{ a: '2', b: '02' }, 'Two players cannot share a seed.'],
   [{ a: '1', gone: '9' }, 'Type a new seed on a player row first.'],
-])('of the seeds %j', (drafts, read) => {
+])('reads the typed seeds %j', (drafts, read) => {
   const players = [
     { id: 'a', name: 'A', seed: 1 },
     { id: 'b', name: 'B' },
@@ -23,7 +23,7 @@ test.each([
   expect(typedSeeds(sampleTournament({ players }), new Map(Object.entries(drafts)))).toEqual(read);
 });
 
-test('saves the seeds that were typed, and keeps those that are typed meanwhile', async () => {
+test('saves the typed seeds, and keeps those typed during the request', async () => {
   const saved = lateAnswer();
   const { enter, press, sent, find } = tabDesk('players', {}, { 'POST seed': saved.answer });
   await enter('#tn-seed-ann', '2');

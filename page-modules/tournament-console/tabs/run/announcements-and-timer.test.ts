@@ -5,7 +5,7 @@ import { roundOf, running } from './testing/running';
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-test.each(['4', '10081', '30.5', ''])('a round can not take "%s" minutes', async (minutes) => {
+test.each(['4', '10081', '30.5', ''])('rejects "%s" as the minutes of a round', async (minutes) => {
   const { text, pressButton, enter, requests } = await running(roundOf({}));
   await enter('#tn-r-timer-set', minutes);
   await pressButton('Set');
@@ -13,13 +13,13 @@ test.each(['4', '10081', '30.5', ''])('a round can not take "%s" minutes', async
   expect(requests).toEqual([]);
 });
 
-test('a clock that gets no answer says so', async () => {
+test('shows an error if the clock can’t be changed', async () => {
   const { text, pressButton } = await running(roundOf({}));
   await pressButton('Start');
   expect(text()).toContain('Could not change the clock.');
 });
 
-test('a round whose time runs out while it is watched is over at once', async () => {
+test('the page shows at once that the round time has run out', async () => {
   const clock = { durationSec: 300, startedAt: Date.now() - 297_000 };
   const { text } = await running({ ...roundOf({}), timer: { clock, serverNow: Date.now() } });
   await vi.advanceTimersByTimeAsync(4000);
@@ -27,7 +27,7 @@ test('a round whose time runs out while it is watched is over at once', async ()
   expect(text()).toContain('TIME — unfinished');
 });
 
-test('a message goes to phones and, shorter, to the View Screen', async () => {
+test('a message is sent to the phones and, cut to its limit, to the View Screen', async () => {
   const message = 'Lunch! '.repeat(40).trim();
   const { pressButton, enter, find, sent } = await running(
     {},
@@ -41,7 +41,7 @@ test('a message goes to phones and, shorter, to the View Screen', async () => {
   expect((find('#tn-r-announce') as HTMLInputElement).value).toBe('');
 });
 
-test('when the View Screen failed, the phones are not told again', async () => {
+test('after only the View Screen has failed, a retry isn’t sent to the phones again', async () => {
   const { text, pressButton, enter, find, requests } = await running({}, { 'POST /announcements': {} });
   find('[data-opt="screen"]').click();
   await enter('#tn-r-announce', 'Lunch');

@@ -16,7 +16,7 @@ test.each([
   [{ nextAction: null }, [REPORTED], 'Pair Next Round', false],
   [{ nextAction: 'next_round', ...EXTERNAL }, [REPORTED, {}], 'Next round', false],
   [{ nextAction: 'start_top_cut', ...EXTERNAL }, [REPORTED], 'Next phase (Top cut)', true],
-])('%j after %j: "%s" can be pressed: %s', async (given, matches, label, isReady) => {
+])('with %j and the matches %j, the button "%s" is enabled: %s', async (given, matches, label, isReady) => {
   const { button } = await running({ ...roundOf(...matches), ...given });
   expect(button(label).disabled).toBe(!isReady);
 });
@@ -26,7 +26,7 @@ test.each([
   [{ tablesTotal: 2, tablesReported: 1 }, 'Now RunningTop 6', '1 OF 2 TABLES REPORTED'],
   [{ roundLabel: 'Final' }, 'Now RunningFinal', '0 PLAYERSPair Next Round'],
   [undefined, 'Now RunningTop 6', '2 OF 3 TABLES REPORTED'],
-])('counts tables of a top cut as its bracket does: %j', async (header, round, tables) => {
+])('the number of tables in a top cut comes from the bracket: %j', async (header, round, tables) => {
   const { text } = await running({
     ...roundOf(REPORTED, REPORTED, {}),
     stage: 'elimination',
@@ -37,7 +37,7 @@ test.each([
   expect(text()).toContain(tables);
 });
 
-test('leaves nobody behind who is still paying without asking', async () => {
+test('asks before starting a round while payments are pending', async () => {
   const unpaid = new Refused(409, { error: 'payments_pending', pending: 3 });
   const { text, pressButton, requests, sent } = await running(
     { status: 'registration', nextAction: 'next_round' },
@@ -56,7 +56,7 @@ test('leaves nobody behind who is still paying without asking', async () => {
   expect(text()).not.toContain('still paying');
 });
 
-test('shows which tables hold it up, until the round is over', async () => {
+test('marks the tables that block the next round, until the round is over', async () => {
   const { root, text, pressButton, becomes } = await running(
     { ...roundOf(REPORTED, REPORTED), nextAction: 'next_round' },
     { 'POST /next-round': new Refused(409, { error: '1 table is still playing.', pendingTables: [2] }) },

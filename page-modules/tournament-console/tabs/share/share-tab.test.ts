@@ -116,14 +116,14 @@ test.each([
     { isPrimary: false, role: 'scorekeeper', viewerCan: ['staff.manage'] },
     { Juniper: [], Marlo: ['Permissions'], Hollis: ['Permissions', 'Leave tournament'], Lou: [] },
   ],
-])('%s finds what may be done about each of the staff', async (viewer, rights, expected) => {
+])('%s sees the controls that their role allows for each organizer', async (viewer, rights, expected) => {
   const { controls, root } = await openShare(viewer, rights);
   const found = Object.keys(expected).map((name) => [name, controls(`p:${name}`)]);
   expect(Object.fromEntries(found)).toEqual(expected);
   expect(root.textContent?.includes('Invite an organizer')).toBe(viewer !== 'Hollis');
 });
 
-test('a role that was chosen is not left without asking, whichever tab is open', async () => {
+test('an unsaved role asks before leaving, even while another tab is open', async () => {
   stubNavigation();
   onTestFinished(() => void vi.unstubAllGlobals());
   const { pickRole, find, unsaved } = await openShare('Juniper', OWNER);
@@ -135,7 +135,7 @@ test('a role that was chosen is not left without asking, whichever tab is open',
   expect(pressBack()).toBe(false);
 });
 
-test('players are looked for and invited, with the rights that were chosen', async () => {
+test('a player is searched for and invited with the selected role and permissions', async () => {
   const invited = lateAnswer();
   const { search, row, controls, pickRole, press, box, text, requests, bodies } = await openShare(
     'Juniper',
@@ -170,7 +170,7 @@ test('players are looked for and invited, with the rights that were chosen', asy
   expect(() => row('n:Newt')).toThrow();
 });
 
-test('a changed role is saved with what sets the member apart from it, and what is refused stays', async () => {
+test('a member’s role and differing permissions are saved, and stay selected after a refusal', async () => {
   let answer: Answer = new Refused(403, { error: 'Not yours.' });
   const request = `PATCH ${T1}/organizers/Hollis`;
   const { press, pickRole, box, text, bodies } = await openShare('Juniper', OWNER, {
@@ -196,7 +196,7 @@ test('a changed role is saved with what sets the member apart from it, and what 
   expect(text()).toContain('Updated Hollis.');
 });
 
-test('nobody grants what they do not hold, or changes whoever is not below them', async () => {
+test('organizers can grant only permissions they hold, and edit only members ranked below them', async () => {
   const rights = { ...HOST, viewerCan: ['staff.manage', 'round.pair'] };
   const { press, box, row } = await openShare('Marlo', rights);
   await press('p:Hollis', 'Permissions');
@@ -210,7 +210,7 @@ test('nobody grants what they do not hold, or changes whoever is not below them'
   expect(row('p:Marlo').querySelectorAll('input:enabled')).toHaveLength(0);
 });
 
-test('leaving asks first, and leads back to the list', async () => {
+test('leaving a tournament asks first and returns to the list', async () => {
   const request = `DELETE ${T1}/organizers/Marlo`;
   const { press, answerQuestion, requests, root } = await openShare('Marlo', HOST, { [request]: 204 });
   await press('p:Marlo', 'Leave tournament');
@@ -222,7 +222,7 @@ test('leaving asks first, and leads back to the list', async () => {
   expect(root.querySelector('[data-rk]')).toBeNull();
 });
 
-test('a list that could not be loaded is not said to be empty', async () => {
+test('a failed request for the organizers isn’t shown as an empty list', async () => {
   let answer: Answer = 500;
   const { text, find } = await openShare('Juniper', OWNER, { [LIST]: () => answer });
   expect(text()).toContain('Could not load the organizers.');
@@ -233,14 +233,14 @@ test('a list that could not be loaded is not said to be empty', async () => {
   expect(text()).toContain('Juniper');
 });
 
-test('phones are led to the sign-up by a picture', async () => {
+test('shows the QR code of the sign-up', async () => {
   const without = await openShare('Juniper', OWNER);
   const request = without.requests.find((one) => one.includes('/qrcode')) ?? '';
   const { find } = await openShare('Juniper', OWNER, { [request]: { qr: 'data:image/png;base64,AA' } });
   expect(find('[alt="QR code of the sign-up"]').getAttribute('src')).toBe('data:image/png;base64,AA');
 });
 
-test('whoever may not manage the staff gets the links alone', async () => {
+test('without the right to manage staff, only the links are shown', async () => {
   const rights = { isPrimary: false, role: 'venue', viewerCan: ['view.settings'], coOwnerKeys: ['k1'] };
   const { text, requests, find } = await openShare('Lou', { ...rights, viewCode: '4821' });
   expect(text()).toContain('PCROWN');
@@ -250,7 +250,7 @@ test('whoever may not manage the staff gets the links alone', async () => {
   expect(requests).not.toContain(LIST);
 });
 
-test('a helper link that somebody else has revoked is gone without a word', async () => {
+test('revoking a helper link that is already gone shows no error', async () => {
   const { text, find, requests } = await openShare(
     'Juniper',
     { ...OWNER, coOwnerKeys: ['k/1'] },

@@ -34,14 +34,14 @@ test.each([
   [{ currentRound: 2, totalRounds: 5, viewSettings: { layout: 'neon' } }, 'R2 of 5', 'Pairings Board'],
   [{ stage: 'groups', currentRound: 1, totalRounds: 3 }, 'Groups R1/3', 'Pairings Board'],
   [{ stage: 'elimination' }, 'Top Cut', 'Pairings Board'],
-])('of %j it says "%s" and shows the %s', async (given, headline, layout) => {
+])('the preview of %j shows "%s" and the layout "%s"', async (given, headline, layout) => {
   const { text, root } = await openView(given);
   expect(text()).toContain(headline);
   expect(text()).toContain(`Showing now: ${layout}`);
   expect(root.querySelector('.qlmr-tn-layout[aria-pressed="true"]')?.textContent).toContain(layout);
 });
 
-test('each setting is sent by itself, and shows what the service has', async () => {
+test('each setting is sent separately, and reverted if that fails', async () => {
   const answers = [lateAnswer(), lateAnswer()];
   const bodies: unknown[] = [];
   const { root, text, isOn, record } = await openView(
@@ -63,7 +63,7 @@ test('each setting is sent by itself, and shows what the service has', async () 
   expect(text()).toContain('Could not update the view screen.');
 });
 
-test('pictures come from the service or the web alone, and names are text', async () => {
+test('unsafe picture URLs are left out, and names are escaped', async () => {
   const branding = { bannerUrl: 'javascript:alert(1)', iconUrl: '/uploads/icon.png' };
   const { root } = await openView({ name: '<img id="x">', branding });
   const pictures = [...root.querySelectorAll('.qlmr-tn-thumb img')];

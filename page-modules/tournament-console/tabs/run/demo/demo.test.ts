@@ -26,12 +26,12 @@ function demoWith(given: object, answers: Parameters<typeof running>[1] = {}) {
   return running({ ...DEMO, ...given }, answers, host);
 }
 
-test('is played by whoever made it alone', async () => {
+test('only the creator of a demo sees its controls', async () => {
   const { text } = await demoWith({ canSimulate: false });
   expect(text()).not.toMatch(/Finish all|TV takeover/);
 });
 
-test('opens to people, and is then played round by round', async () => {
+test('a demo is opened for players and then played round by round', async () => {
   const { text, button, pressButton, sent, becomes } = await demoWith(
     { status: 'registration', nextAction: 'next_round' },
     { 'POST /next-round': {}, 'POST /simulate-step': {}, 'PUT /autoplay': {} },
@@ -49,7 +49,7 @@ test('opens to people, and is then played round by round', async () => {
   expect(sent('PUT /autoplay')).toEqual({ seconds: null });
 });
 
-test('says whom it waits for while it plays by itself', async () => {
+test('autoplay shows that it is waiting for matches of real players', async () => {
   const demo = { ...DEMO.demo, waitingOnHumans: 1 };
   const { text, becomes } = await demoWith({ demo });
   expect(text()).not.toContain('Waiting on');
@@ -58,7 +58,7 @@ test('says whom it waits for while it plays by itself', async () => {
   expect(text()).toContain('Waiting on 1 real match');
 });
 
-test('is put on no more than eight screens, and on none that is off', async () => {
+test('a demo can be shown on at most eight screens, and not on offline ones', async () => {
   // Themes installed by the host: one without a name, and one without an id, which must be ignored.
   installModule('screens', { SCREEN_THEMES: [{ id: 'attic', name: '' }, { name: 'Nowhere' }] }, 'merge');
   const { find, text, button, pressButton, sent } = await demoWith({}, { 'POST /screens': {} });
@@ -84,14 +84,14 @@ test.each([
   [403, 'Forbidden', "Only the demo's creator can run it."],
   [409, 'tournament_ended', 'This demo has ended.'],
   [500, 'Oh', 'Something went wrong. Please try again.'],
-])('says why a screen is not released: %d %s', async (status, error, words) => {
+])('shows why a screen can’t be released: %d %s', async (status, error, words) => {
   const refusal = new Refused(status, { error });
   const { text, pressButton } = await demoWith({}, { 'DELETE /screens/tv0': refusal });
   await pressButton('Release');
   expect(text()).toContain(words);
 });
 
-test('ends for everybody once that was written out', async () => {
+test('ending a demo requires typing the confirmation', async () => {
   const { button, pressButton, enter, text } = await demoWith({}, { 'DELETE ': {} });
   await pressButton('End demo');
   for (const written of ['end', 'END.']) {

@@ -75,7 +75,7 @@ test.each([
   expect(text()).toContain(words);
 });
 
-test('a hero that is banned can not be banned again', async () => {
+test('a banned hero can’t be banned again', async () => {
   const bans = [
     { by: 'ann', hero: 'monk' },
     { by: 'bo', hero: 'monk' },
@@ -90,7 +90,7 @@ test.each([
   [['9', '14'], 'bo', false],
   [['14', '9'], 'ann', false],
   [['12', '12'], null, true],
-])('once time is called, a health of %j decides', async (healths, winnerId, isDraw) => {
+])('after time is called, the health %j decides the winner', async (healths, winnerId, isDraw) => {
   const { enter, find, pressButton, sent } = await atTable(READY);
   await enter('[name="health-ann"]', healths[0] ?? '');
   await enter('[name="health-bo"]', healths[1] ?? '');
@@ -108,7 +108,7 @@ test.each([
   });
 });
 
-test('a draw that was chosen by mistake is taken back', async () => {
+test('a selected draw can be deselected', async () => {
   const { pressButton, button } = await atTable(READY);
   await pressButton('Draw');
   expect(button('Report result').disabled).toBe(false);
@@ -116,7 +116,7 @@ test('a draw that was chosen by mistake is taken back', async () => {
   expect(button('Report result').disabled).toBe(true);
 });
 
-test('only calling time lets the health decide', async () => {
+test('the health decides the winner only after time is called', async () => {
   const { enter, find, pressButton, button } = await atTable(READY);
   const callTime = () => find('[data-action="step-report-timecalled"]').click();
   await enter('[name="health-ann"]', '12');
@@ -130,7 +130,7 @@ test('only calling time lets the health decide', async () => {
   expect(button('Draw').getAttribute('aria-pressed')).toBe('true');
 });
 
-test('a result counts once however often it is sent, and a refused one stays to be mended', async () => {
+test('a double click sends a result once, and a refused result stays in the form', async () => {
   const report = lateAnswer();
   const table = await running(
     { ...roundOf(READY), formatConfigV2: FORMAT_PRESETS_V2.b3b1_ranked.config },
@@ -146,7 +146,7 @@ test('a result counts once however often it is sent, and a refused one stays to 
   expect(table.button('Ann wins').getAttribute('aria-pressed')).toBe('true');
 });
 
-test('what was entered for a game that somebody else reported meanwhile is not taken for the next one', async () => {
+test('input for a game that another organizer has reported isn’t carried over to the next game', async () => {
   const format = { gamesPerMatch: 3 } as const;
   const { becomes, button, enter, find, pressButton } = await atTable(READY, format);
   await enter('[name="health-ann"]', '9');
@@ -160,7 +160,7 @@ test('what was entered for a game that somebody else reported meanwhile is not t
   expect(button('Report result').disabled).toBe(true);
 });
 
-test('what a player reported is confirmed or overridden, and said when it is not', async () => {
+test('a player’s report can be confirmed or overridden, and errors are shown', async () => {
   const pendingResult = { reportedBy: 'ann', winnerId: 'ann', isDraw: false };
   const { text, pressButton } = await running(roundOf({ ...READY, pendingResult }));
   expect(text()).toContain('Awaiting confirmation — Ann reported Ann won');
@@ -170,7 +170,7 @@ test('what a player reported is confirmed or overridden, and said when it is not
   expect(text()).toContain('Time was called');
 });
 
-test('whoever may not report results sees the tables alone', async () => {
+test('without the right to report results, the tables have no controls', async () => {
   const pendingResult = { reportedBy: 'ann', winnerId: 'ann', isDraw: false };
   const { text } = await running({
     ...roundOf({ pendingResult }, { player2Id: null, ...REPORTED }),
@@ -181,7 +181,7 @@ test('whoever may not report results sees the tables alone', async () => {
   expect(text()).not.toMatch(/Run this table|Confirm/);
 });
 
-test('a team reports for all of its members', async () => {
+test('a team report contains all members', async () => {
   const teams = [
     { id: 'otters', name: 'Otters', members: ['ann', 'cy'] },
     { id: 'crows', name: 'Crows', members: ['bo', 'dov'] },

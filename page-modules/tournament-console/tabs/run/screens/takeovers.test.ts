@@ -37,7 +37,7 @@ const HOST = {
 const rowsIn = (root: HTMLElement) =>
   [...root.querySelectorAll('.qlmr-tn-screens .qlmr-listrow__meta')].map(({ textContent }) => textContent);
 
-test("lists each screen once, the shop's own before one that was lent", async () => {
+test('a screen that is both lent and the shop’s own is listed once', async () => {
   const { root } = await running({ hostShop: { id: 's1', name: 'The Ninth Pip' } }, {}, HOST);
   expect(rowsIn(root)).toEqual([
     'Lent tv7The Crooked Lantern · Pass until 7:05 PM',
@@ -48,14 +48,14 @@ test("lists each screen once, the shop's own before one that was lent", async ()
 });
 
 test.each([
-  ['without a shop, lent screens are left', { hostShop: null }, 2],
-  ['a tournament that is over is shown nowhere', { status: 'complete' }, 0],
+  ['without a host shop, only lent screens are listed', { hostShop: null }, 2],
+  ['a finished tournament has no screens', { status: 'complete' }, 0],
 ])('%s', async (_, given, count) => {
   const { root } = await running(given, {}, HOST);
   expect(rowsIn(root)).toHaveLength(count);
 });
 
-test('shows what was chosen, or says who has the screen', async () => {
+test('shows the selected view on a screen, or says which event is using it', async () => {
   let answer: object = {};
   const { text, pressButton, sent } = await running({}, { 'POST /screens': () => answer }, HOST);
   await pressButton('Bracket');

@@ -31,7 +31,7 @@ export async function running(tournament: object, answers: Answers = {}, others:
     const found = [...console.root.querySelectorAll('button')].find(
       ({ textContent }) => textContent?.trim() === label,
     );
-    if (!found) throw new Error(`There is no button "${label}"`);
+    if (!found) throw new Error(`No button with the label "${label}"`);
     return found;
   }
 
