@@ -8,7 +8,7 @@ declare global {
   }
 }
 
-/** Loads the page anew, so that it notices when the service sends something with this name. */
+/** Reloads the page with a hook that calls `onArrival` whenever the service sends a message containing `name`. */
 export async function noticeArrivals(page: Page, name: string): Promise<void> {
   await page.addInitScript((name) => {
     const PlainSocket = window.WebSocket;
@@ -24,12 +24,12 @@ export async function noticeArrivals(page: Page, name: string): Promise<void> {
   await page.reload();
 }
 
-/** How many frames pass from the arrival of what the action brings about until the element reads differently. */
+/** Counts the frames between the arrival of the message caused by `act` and the change of the element's text. */
 export async function framesToChange(element: Locator, act: () => Promise<void>): Promise<number> {
   const change = await element.evaluateHandle((element, limit) => {
     const before = element.textContent;
     const frames = new Promise<number>((resolve, reject) => {
-      setTimeout(() => reject(new Error(`It still reads "${before}"`)), limit);
+      setTimeout(() => reject(new Error(`The text is still "${before}"`)), limit);
       window.onArrival = () => {
         window.onArrival = undefined;
         let frames = 0;

@@ -9,7 +9,7 @@ const VIDEO_ALONE_MS = 1000;
 
 declare const desktopBridge: DesktopBridge;
 
-/** Fills the window with a moving picture, as a match does. */
+/** Fills the window with an animation, because the capture during a match also sees moving pictures. */
 async function playVideo(page: Page): Promise<void> {
   await page.evaluate(async () => {
     const canvas = Object.assign(document.createElement('canvas'), { width: 1280, height: 720 });

@@ -16,7 +16,7 @@ export const cardBrowser: Measurement = {
     const { page } = await install(service.origin).start();
     await signIn(page, 'JuniperVale');
     await follow(page, '/encyclopedia?game=LORCANA');
-    // By its role, it would be looked for among the thousands of cards.
+    // Selected by class: a search by role would have to go through thousands of cards.
     const more = page.locator('.qlmr-cardlist__more [aria-disabled=false]');
     const pages = Math.ceil(CARDS / CODEX_CARD_PAGE_SIZE);
     for (let shown = 1; shown < pages; shown++) await more.click();
@@ -24,7 +24,7 @@ export const cardBrowser: Measurement = {
 
     const screen = page.locator('main');
     return async () => {
-      // From their end back to the first ones.
+      // At the end of the list, continue from the top.
       await screen.evaluate((element, way) => {
         if (element.scrollTop + way > element.scrollHeight) element.scrollTop = 0;
       }, SWIPE_PX);

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 
 export const FRAME_MS = 1000 / 60;
 
-/** Watches the frames that the page draws; the answer tells the longest one so far, in milliseconds. */
+/** Starts to measure the frames of the page. The returned function returns the longest one so far, in milliseconds. */
 export async function watchFrames(page: Page): Promise<() => Promise<number>> {
   const longest = await page.evaluateHandle(() => {
     let longest = 0;

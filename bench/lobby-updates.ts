@@ -4,7 +4,7 @@ import { framesToChange, noticeArrivals } from './arrivals';
 import type { Measurement } from './measurement';
 
 export const lobbyUpdates: Measurement = {
-  name: 'A lobby’s news on the screen',
+  name: 'A lobby update on the screen',
   aims: { 'after its arrival': { atMost: 2, unit: 'frames' } },
 
   async prepare(service) {

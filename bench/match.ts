@@ -10,7 +10,7 @@ import type { Measurement } from './measurement';
 
 const WATCHED_MS = 3000;
 
-/** How much of a second the page's main thread works while nobody does anything, without its waits for a processor. */
+/** The share of time that the main thread of an idle page spends working, not counting time without a CPU. */
 async function loadOf(page: Page): Promise<number> {
   const session = await page.context().newCDPSession(page);
   await session.send('Performance.enable');

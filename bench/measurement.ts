@@ -5,14 +5,16 @@ interface Aim {
   unit: '×' | 'ms' | 'frames';
 }
 
-/** What one round has measured, by the names that the aims have; each place has a figure of its own if it has several. */
+/**
+ * Results of one round, by the names in `aims`. A record holds one value per place that was measured, e.g. per screen.
+ */
 export type Figures = Readonly<Record<string, number | Readonly<Record<string, number>>>>;
 
 export interface Measurement {
   name: string;
   aims: Readonly<Record<string, Aim>>;
-  /** How often it is done, when it takes too long for the usual number. */
+  /** Number of rounds, for measurements that take too long for the default. */
   rounds?: number;
-  /** Readies what all rounds share, and answers the function that measures one. */
+  /** Sets up what all rounds share. Returns the function that measures one round. */
   prepare(service: LocalService): Promise<() => Promise<Figures>>;
 }

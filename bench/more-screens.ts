@@ -5,7 +5,7 @@ import { setPageOrigin } from '../scripts/page-origin.mjs';
 
 const ROOT = join(import.meta.dirname, '..');
 const SCREENS = 50;
-/** Functions in each, of about 70 characters once they are built. */
+/** Functions per screen. Each one has about 70 characters after the build. */
 const LENGTH = 290;
 
 const MODULE = /^more-screens:/;
@@ -19,7 +19,7 @@ function screenSource(id: string): string {
   return `export const Screen = ({ player }) => [${functions}].map((rate) => rate(player).length);`;
 }
 
-/** Lines in the table of screens, as engineers will add them. */
+/** Adds generated screens to the route table, in the same way as engineers add real ones. */
 const moreScreens: Plugin = {
   name: 'more-screens',
   enforce: 'pre',
@@ -37,11 +37,11 @@ const moreScreens: Plugin = {
   },
 };
 
-/** An installation of the client as it will be with 1 MB of further screens. */
+/** Installs the client with an additional 1 MB of screens, to measure how it will start as it grows. */
 export async function installWithMoreScreens(serviceOrigin: string): Promise<Installation> {
   const installation = install(serviceOrigin);
   const outDir = join(installation.buildDir, 'page');
-  // The test runner has set another one, with which the page would get development builds of its packages.
+  // The test runner has set "test", with which the page would contain development builds of its packages.
   process.env.NODE_ENV = 'production';
   await build({
     configFile: join(ROOT, 'vite.config.ts'),

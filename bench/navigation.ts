@@ -7,9 +7,9 @@ import type { Measurement } from './measurement';
 import { SCREENS_BY_PLAYER } from './screens';
 
 /**
- * Clicks a link to a screen with another heading, or with none while it asks the service, and waits until all of it is
- * there. The browser tells by how much the page's own work on a frame went over 50 ms. Without a graphics card most long
- * frames are spent waiting for the last one to be painted.
+ * Clicks a link to another screen and waits until it has loaded completely. `longestFrame` comes from the browser's
+ * long animation frames: how much the page's own work in a frame exceeded 50 ms. The full length of a frame would be
+ * misleading, since without a GPU most of it is spent waiting for the previous frame to be painted.
  */
 function clickLink(page: Page, path: string): Promise<{ drawnAfter: number; longestFrame: number }> {
   return page.evaluate(
@@ -33,17 +33,18 @@ function clickLink(page: Page, path: string): Promise<{ drawnAfter: number; long
         await new Promise(requestAnimationFrame);
         if (performance.now() - clickedAt > limit) throw new Error(`${path} is still loading`);
       }
-      // As the client's links do; by itself the browser would look for a place of that name in the page first.
+      // Navigates like the router's links. Setting `location.hash` would make the browser look for an element with that
+      // id first.
       history.pushState(null, '', `#${path}`);
       window.dispatchEvent(new PopStateEvent('popstate'));
       do await nextFrame();
       while (isEmpty() || heading() === before);
-      // What waits in line comes after the painting of the frame.
+      // A timeout runs after the frame has been painted.
       await new Promise((resolve) => setTimeout(resolve));
       const drawnAfter = performance.now() - clickedAt;
       do await nextFrame();
       while (isLoading());
-      // The last of it is painted after the frame that it came in, and counted after that.
+      // The last frame is painted after this callback, and reported only after that.
       await nextFrame();
       await new Promise((resolve) => setTimeout(resolve));
       longFrames.disconnect();
@@ -54,7 +55,7 @@ function clickLink(page: Page, path: string): Promise<{ drawnAfter: number; long
 }
 
 export const navigation: Measurement = {
-  name: 'A click to the next screen, for every screen',
+  name: 'A click on a link to each screen',
   rounds: 3,
   aims: {
     'drawn after': { atMost: 100, unit: 'ms' },

@@ -4,23 +4,23 @@ import { layTable, type Seat } from '../e2e/table/lay-table';
 import type { Table } from '../e2e/table/table';
 import type { Measurement } from './measurement';
 
-/** In the page. */
+/** Exists only in the page. */
 declare const table: Table;
 
 const OUTAGE_MS = 20_000;
-/** The first seconds of a call are busier than the rest. */
+/** The start of a call uses more CPU than the rest. */
 const SETTLED_MS = 5000;
 const WATCHED_MS = 5000;
 
 type Seats = readonly [Seat, Seat];
 
-/** When both players see the other's board move after the moment, in milliseconds since the epoch. */
+/** The time at which both players see the other's board move, after `moment`. Both in milliseconds since the epoch. */
 async function bothSeeAfter(seats: Seats, moment: number): Promise<number> {
   const drawn = seats.map(({ page }) => page.evaluate((moment) => table.pictureAfter(moment), moment));
   return Math.max(...(await Promise.all(drawn)));
 }
 
-/** In seconds, of the process that runs the page. */
+/** CPU time of the renderer processes, in seconds. */
 async function processorTime({ browser }: Seat): Promise<number> {
   const session = await browser.newBrowserCDPSession();
   const { processInfo } = await session.send('SystemInfo.getProcessInfo');

@@ -11,7 +11,7 @@ const CHAPTERS = 20;
 const WORDS =
   'creature spell land combat damage card turn player attack block draw discard counter target'.split(' ');
 
-/** Every section is found by its first letters, and fewer the more is typed. */
+/** Each section contains many of the words: the first letters of a search find all sections, and further ones fewer. */
 function largeRulebook(): RulesDocument {
   const sections = Array.from({ length: SECTIONS }, (_, n) => {
     const sentence = (at: number) =>

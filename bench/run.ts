@@ -10,7 +10,7 @@ function median(values: readonly number[]): number {
   return values.toSorted((a, b) => a - b)[values.length >> 1] ?? Number.NaN;
 }
 
-/** The medians of all rounds, by the place that they were measured at: the slowest first. */
+/** The median of all rounds for each place, slowest first. */
 function byPlace(rounds: readonly Figures[], name: string): { place: string; value: number }[] {
   const [first = {}] = rounds.map((round) => placesOf(round[name]));
   return Object.keys(first)
@@ -39,7 +39,7 @@ function describe({ name, aims }: Measurement, rounds: readonly Figures[]): stri
   return [name, ...lines].join('\n');
 }
 
-// One after another, each with a service of its own: an application that waited for its turn would slow down the others.
+// Sequential, each with its own service: another application running at the same time would distort the results.
 test.each(MEASUREMENTS.filter(({ name }) => name.includes(process.env.QUILLMOOR_BENCH ?? '')))(
   '$name',
   async (measurement) => {
@@ -49,6 +49,6 @@ test.each(MEASUREMENTS.filter(({ name }) => name.includes(process.env.QUILLMOOR_
     while (rounds.length < (measurement.rounds ?? ROUNDS)) rounds.push(await measure());
     console.log(describe(measurement, rounds));
   },
-  // Something that is missing fails its own measurement, and not the run.
+  // Ends a measurement that hangs, so that the others still run.
   20 * patience(),
 );

@@ -5,7 +5,7 @@ import { FULL_SCREENS, SCREENS_IN_THE_FRAME } from '../e2e/client-paths';
 
 const SCREENS = [...SCREENS_IN_THE_FRAME, ...FULL_SCREENS].map(([path]) => path);
 
-/** The paths of all screens, and of the views that they have, by a player who may see them. */
+/** All screens and their views, by a player who may open them. */
 export const SCREENS_BY_PLAYER: Readonly<Record<string, Iterable<string>>> = {
   JuniperVale: new Set([
     ...SCREENS,

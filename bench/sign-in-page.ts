@@ -4,7 +4,7 @@ import { type Installation, install } from '../e2e/application';
 import type { Measurement } from './measurement';
 import { startUnwatched } from './unwatched-start';
 
-/** When the largest part of the page was drawn, in milliseconds since its first byte. */
+/** Time of the largest contentful paint, in milliseconds since the first byte of the response. */
 const DRAWN_AFTER = `new Promise((resolve) => {
   const [{ responseStart }] = performance.getEntriesByType('navigation');
   const paints = new PerformanceObserver((list) => resolve(list.getEntries().at(-1).startTime - responseStart));
@@ -20,7 +20,7 @@ async function drawPage(installation: Installation, content: string): Promise<nu
 }
 
 export const signInPage: Measurement = {
-  name: 'The first byte of the page to the sign-in page',
+  name: 'From the first byte of the page to the painted sign-in page',
   aims: { 'against a page with one word': { atMost: 2, unit: '×' } },
 
   async prepare({ origin }) {
@@ -32,7 +32,7 @@ export const signInPage: Measurement = {
     );
     return async () => {
       const word = await drawPage(oneWord, 'body');
-      // The focus is set before the page is painted.
+      // `:focus` doesn't delay the result: the focus is set before the first paint.
       const signIn = await drawPage(quillmoor, 'input[name=username]:focus');
       return { 'against a page with one word': signIn / word };
     };

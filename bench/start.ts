@@ -10,7 +10,10 @@ import type { Measurement } from './measurement';
 import { installWithMoreScreens } from './more-screens';
 import { SETTLED_MS, startUnwatched } from './unwatched-start';
 
-/** In milliseconds since the epoch: the first paint with content, or where the page has none, the first at all. */
+/**
+ * Time of the first contentful paint (or of the first paint, on a page without content), in milliseconds since the
+ * epoch.
+ */
 const PAINTED_AT = `(async () => {
   while (performance.getEntriesByType('paint').length === 0) await new Promise(requestAnimationFrame);
   return performance.timeOrigin + performance.getEntriesByType('paint').at(-1).startTime;
@@ -41,7 +44,7 @@ async function paintEmptyWindow(profileDir: string): Promise<number> {
     session: connection.session(firstPage.sessionId),
     browser,
   };
-  // On a busy machine the page may still be on its way.
+  // On a busy machine the page may not have loaded yet.
   const paintedAt = Number(await vi.waitFor(() => evaluateApart(page, PAINTED_AT), { timeout: 30_000 }));
   browser.post('Browser.close');
   await exited;

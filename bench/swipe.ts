@@ -5,7 +5,7 @@ const PIXELS_PER_FRAME = 150;
 const FRAMES = 150;
 export const SWIPE_PX = PIXELS_PER_FRAME * FRAMES;
 
-/** Scrolls on as in a quick swipe and answers the longest frame meanwhile, in milliseconds. */
+/** Scrolls as a quick swipe does, and returns the longest frame meanwhile, in milliseconds. */
 export async function swipe(box: Locator): Promise<number> {
   const longestFrame = await watchFrames(box.page());
   await box.evaluate(

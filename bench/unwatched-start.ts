@@ -5,24 +5,24 @@ import { setTimeout as wait } from 'node:timers/promises';
 import type { Page } from 'playwright-core';
 import type { Installation } from '../e2e/application';
 
-/** By then a window has shown its first page. */
+/** Long enough for a window to show its first page. */
 export const SETTLED_MS = 1500;
 
 export interface UnwatchedStart {
   page: Page;
-  /** In milliseconds since the epoch. */
+  /** Milliseconds since the epoch. */
   begunAt: number;
   quit(): Promise<void>;
 }
 
-/** Starts the application and looks at it only once it has settled: a debugger slows down what it watches. */
+/** Starts the application, and connects to it only after it has settled: an attached debugger would slow it down. */
 export async function startUnwatched(installation: Installation): Promise<UnwatchedStart> {
   const begunAt = Date.now();
   const mainProcess = spawn(process.execPath, [join(installation.buildDir, 'desktop/main.js')], {
     stdio: 'ignore',
     env: {
       ...process.env,
-      // Certificates of the machine that measures: reading them takes Node a while that players never wait for.
+      // Only set on the measuring machine. Reading these certificates would delay Node in a way that players never see.
       NODE_EXTRA_CA_CERTS: '',
       QUILLMOOR_DATA_DIR: installation.dataDir,
       QUILLMOOR_REMOTE_DEBUGGING: '1',

@@ -1,28 +1,28 @@
 import axe, { type AxeResults } from 'axe-core';
 import type { Page } from 'playwright-core';
 
-/** In the page. */
+/** Exists only in the page. */
 declare global {
   interface Window {
     axe: typeof axe;
   }
 }
 
-/** The rules that each look has to pass; for all others one is as good as the other. */
+/** The rules to check in each theme. Only those about colours depend on the theme, so all others run once. */
 const LOOKS = { light: undefined, dark: ['color-contrast', 'link-in-text-block'] };
 
 /**
- * These are called as others look for them, which isn't what is seen first: a shop's events by their titles, days by what
- * is on, games by their short names, and where images are dropped by what can be done there.
+ * Elements whose accessible name deliberately differs from their visible text: events of a shop (named by title), days
+ * of a calendar (by their events), games (by short name) and drop areas for images (by their action).
  */
 const KNOWN = {
   rule: 'label-content-name-mismatch',
   html: /qlmr-sh-item|qlmr-sh-md-drop|qlmr-gametile|data-day=/,
 };
 
-/** What axe-core finds seriously wrong within the element, in both looks: the rule, the look and the place. */
+/** Returns the serious violations that axe-core finds in an element, in both themes, as "rule (theme): selector". */
 export async function seriousProblems(page: Page, within: string): Promise<string[]> {
-  // The page's policy allows no scripts but its own. The test driver stands above it.
+  // The content security policy blocks other scripts in the page, but not those of the test driver.
   if (await page.evaluate(() => !('axe' in window))) await page.evaluate(axe.source);
   const problems: string[] = [];
   for (const [look, rules] of Object.entries(LOOKS)) {

@@ -13,34 +13,34 @@ import { patience } from './patience.mjs';
 const DIST = join(import.meta.dirname, '../dist');
 
 export interface Installation {
-  /** Starts the application as the player does. */
+  /** Starts the application and waits for its main window. */
   start(env?: Record<string, string>): Promise<StartedApplication>;
-  /** The same without waiting for its window, which it may never show. */
+  /** Starts the application without waiting for a window, which it may never show. */
   launch(env?: Record<string, string>): ChildProcess;
-  /** Waits for the window of an application that was launched, or that has started by itself after an update. */
+  /** Waits for the main window of an application started by `launch`, or restarted by itself after an update. */
   startedAgain(): Promise<RunningApplication>;
   dataDir: string;
-  /** The built files that it runs from. */
+  /** The folder with the built files that this installation runs. */
   buildDir: string;
 }
 
 export interface RunningApplication {
-  /** The main window's. */
+  /** The page of the main window. */
   page: Page;
   browser: Browser;
-  /** Ends it orderly, and waits until nothing is left of it. */
+  /** Quits normally and waits until all processes have ended. */
   quit(): Promise<void>;
 }
 
 interface StartedApplication extends RunningApplication {
   mainProcess: ChildProcess;
-  /** Ends it as a crash does. */
+  /** Kills the main process, as in a crash. */
   kill(): Promise<void>;
 }
 
 /**
- * The built application as one player has it: a copy of its own, set to a service, with a data folder of its own. The
- * packs are what the player chose in the installer, and come when they sign in.
+ * Installs a copy of the built application for one player, with its own data folder and connected to the given service.
+ * `packs` are those selected in the installer; they are downloaded after the first sign-in.
  */
 export function install(serviceOrigin: string, packs: readonly string[] = []): Installation {
   const home = mkdtempSync(join(tmpdir(), 'quillmoor-e2e-'));
@@ -56,7 +56,7 @@ export function install(serviceOrigin: string, packs: readonly string[] = []): I
   onTestFailed(() => console.log(output.join('')));
   onTestFinished(async () => {
     await Promise.all(quits.map((quit) => quit()));
-    // A browser that was killed may still be writing.
+    // Retries, because a killed browser may still be writing into the folder.
     await rm(home, { recursive: true, maxRetries: 20 });
   });
 
@@ -100,20 +100,20 @@ export function install(serviceOrigin: string, packs: readonly string[] = []): I
   };
 }
 
-/** Finds the main window of the next application that starts with the data folder. */
+/** Connects to the main window of the next application that starts with this data folder. */
 async function attach(dataDir: string, child?: ChildProcess): Promise<{ page: Page; browser: Browser }> {
   const file = join(dataDir, 'browser/DevToolsActivePort');
   const browser = await vi.waitUntil(
     async () => {
       if (typeof child?.exitCode === 'number')
-        throw new Error(`The application ended with ${child.exitCode}`);
+        throw new Error(`The application exited with code ${child.exitCode}`);
       const port = existsSync(file) && /^\d+(?=\n)/.exec(readFileSync(file, 'utf8'))?.[0];
-      // The file may be that of a browser that was killed.
+      // The file may be left over from a killed browser.
       return port && chromium.connectOverCDP(`http://127.0.0.1:${port}`).catch(() => null);
     },
     { timeout: patience() },
   );
-  // The browser leaves it behind, and it would be taken for the next one's.
+  // The browser doesn't delete this file. Delete it here, or the next call would connect to the old port.
   rmSync(file);
   const [context] = browser.contexts();
   const page = context?.pages()[0];
@@ -121,7 +121,7 @@ async function attach(dataDir: string, child?: ChildProcess): Promise<{ page: Pa
   context.setDefaultTimeout(patience());
   context.on('page', (page) => {
     standStill(page).catch(() => {
-      // It was closed at once.
+      // The page has already been closed.
     });
   });
   await standStill(page);
@@ -130,7 +130,7 @@ async function attach(dataDir: string, child?: ChildProcess): Promise<{ page: Pa
   return { page, browser };
 }
 
-/** What moves for ever keeps a processor busy for every window. Measurements see the page as players do. */
+/** Endless animations keep the CPU busy in every window. Benchmarks need the page as players see it, though. */
 async function standStill(page: Page): Promise<void> {
   if (process.env.QUILLMOOR_BENCH === undefined) await page.emulateMedia({ reducedMotion: 'reduce' });
 }
@@ -142,7 +142,7 @@ async function endProcess(child: ChildProcess, signal?: 'SIGKILL'): Promise<void
   await ended;
 }
 
-/** For a main process that isn't ours, and that ends with its browser. */
+/** For an application restarted by itself: its main process isn't a child of this one, but ends with its browser. */
 async function endBrowser(browser: Browser): Promise<void> {
   try {
     const [id = 0] = await processesOf(browser);
@@ -150,12 +150,12 @@ async function endBrowser(browser: Browser): Promise<void> {
     await session.send('Browser.close');
     await vi.waitUntil(() => !isRunning(id), { timeout: patience() });
   } catch (error) {
-    // It may be ending already, as its main process has.
+    // The connection may have been lost because the browser is already quitting.
     if (browser.isConnected()) throw error;
   }
 }
 
-/** The browser's own process comes first. */
+/** Ids of all processes of the browser, starting with the main one. */
 export async function processesOf(browser: Browser): Promise<number[]> {
   const session = await browser.newBrowserCDPSession();
   const { processInfo } = await session.send('SystemInfo.getProcessInfo');
@@ -170,7 +170,7 @@ export function isRunning(processId: number): boolean {
   }
 }
 
-/** In a container there may be nobody to bury a process whose parent was killed. */
+/** In a container, nothing may reap a process whose parent was killed. Such a zombie counts as ended. */
 function isZombie(processId: number): boolean {
   const file = `/proc/${processId}/stat`;
   return existsSync(file) && readFileSync(file, 'utf8').includes(') Z ');

@@ -9,10 +9,10 @@ import { fakeCameras } from './fake-cameras';
 import { beginMatch, chooseFromMenu, openRoom } from './match-pages';
 import { follow, press, signIn, visit } from './pages';
 
-/** In the page. */
+/** Exists only in the page. */
 declare const desktopBridge: DesktopBridge;
 
-test('viewers see the player’s table and the match over it, and nothing else of the client', async () => {
+test('the broadcast window shows the board camera with the match overlay, and nothing else of the client', async () => {
   const service = await startTestService();
   const { juniper, marlo } = service.use(players).cast;
   openRoom(service, 'HERO', { gameType: 'DICE_THRONE', format: 'select-hero', startingHealth: 50 });
@@ -71,11 +71,11 @@ test('viewers see the player’s table and the match over it, and nothing else o
   const codex = await openingCodex;
   await codex.getByRole('heading', { name: 'CODEX' }).waitFor();
   const asked = await codex.evaluate(() => performance.getEntriesByType('resource').map(({ name }) => name));
-  // It would offer to come back to the match that runs beside it.
+  // The broadcast window must not request the live game: it would offer to rejoin the match that it is showing.
   expect(asked.filter((address) => address.endsWith('/live-game'))).toEqual([]);
 });
 
-test('whatever the host shows viewers stands apart within the picture, however long the names are', async () => {
+test('overlay panels don’t overlap or leave the safe area, even with long names', async () => {
   const service = await startTestService();
   const { page } = await install(service.origin).start();
   await signIn(page, 'JuniperVale');
@@ -116,7 +116,7 @@ test('whatever the host shows viewers stands apart within the picture, however l
   }
 });
 
-/** What lies over another panel, or so near to the edge that screens may cut it off. */
+/** Returns the panels that overlap another one or are within 5% of the edge, where TVs may crop the picture. */
 function misplacedPanels(broadcast: Page): Promise<string[]> {
   return broadcast.evaluate(() => {
     const panels = [...document.querySelectorAll('.qlmr-cast__panel, .qlmr-cast__portrait')];

@@ -7,7 +7,7 @@ import { signIn, visit } from './pages';
 
 const openSetup = (page: Page) => visit(page, '/settings/camera', 'CAMERA & AUDIO SETUP');
 
-test('a player sets the cameras up, leaves none on, and finds all as it was after a restart', async () => {
+test('the camera setup releases all cameras when left, and is restored after a restart', async () => {
   const service = await startTestService();
   const quillmoor = install(service.origin);
   const env = fakeCameras(3);
@@ -20,7 +20,7 @@ test('a player sets the cameras up, leaves none on, and finds all as it was afte
   await page.getByText('Ready to Play').waitFor();
   await expectMovingPicture(page);
 
-  // A small picture of the face mustn't make that of the board small.
+  // The low resolution of the face camera must not reduce that of the board camera.
   await page.getByLabel('Face cam device').selectOption('fake_device_2');
   const pictures = page.locator('video');
   const widths = () =>
@@ -71,7 +71,7 @@ async function expectMovingPicture(page: Page): Promise<void> {
   await expect.poll(time).toBeGreaterThan(seen);
 }
 
-/** Clicks at places given as parts of the picture's width and height. */
+/** Clicks at positions given as fractions of the picture's width and height. */
 async function drawOnPicture(page: Page, corners: [x: number, y: number][]): Promise<void> {
   const picture = page.getByRole('application', { name: 'Table zones' });
   const box = await picture.boundingBox();

@@ -3,7 +3,7 @@ import { startTestService } from '../service/testing/visitors';
 import { follow } from './pages';
 import { openWindow } from './windows';
 
-test('a link leads to a card, and words and filters to others', async () => {
+test('a card opens by its link, and others are found by search and filters', async () => {
   const service = await startTestService();
   const page = await openWindow(service, 'JuniperVale');
   await follow(page, '/encyclopedia?game=LORCANA&card=MAR-3');
@@ -24,7 +24,7 @@ test('a link leads to a card, and words and filters to others', async () => {
   await detail.getByText('Ruby').waitFor();
 });
 
-test('pictures of cards are loaded when they come into view', async () => {
+test('card pictures are loaded only when they scroll into view', async () => {
   const service = await startTestService();
   const page = await openWindow(service, 'JuniperVale');
   const loaded: string[] = [];

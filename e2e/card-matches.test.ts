@@ -7,7 +7,7 @@ import { openWindow } from './windows';
 
 const ROOM = 'DECK';
 
-/** Somebody at a table. */
+/** A player at the table, with the actions that the test needs. */
 async function cardPlayer(service: LocalService, name: string) {
   const page = await openWindow(service, name);
   await follow(page, `/game/${ROOM}`);
@@ -20,7 +20,7 @@ async function cardPlayer(service: LocalService, name: string) {
     reads: (text: string) => page.getByText(text).first().waitFor(),
     choose: (item: string) => chooseFromMenu(page, item),
     knowsWhoBegins: () => winner.isVisible(),
-    /** Unless it is settled: players who have thrown the same throw again. */
+    /** Throws again after a tie; does nothing once the roll-off is settled. */
     throws: () =>
       page
         .getByRole('button', { name: /^Submit/ })
@@ -33,7 +33,7 @@ async function cardPlayer(service: LocalService, name: string) {
   };
 }
 
-test('two players settle who begins, count, show each other cards, and agree on the result', async () => {
+test('two players of a card game roll off, count scores, share cards and confirm the result', async () => {
   const service = await startTestService();
   openRoom(service, ROOM, { gameType: 'MTG', format: 'commander', startingHealth: 40 });
   const [ada, bea] = await Promise.all([
@@ -44,7 +44,7 @@ test('two players settle who begins, count, show each other cards, and agree on 
   await beginMatchUnchecked(service, ada.page, bea.page);
 
   await ada.press(/^Roll Off/);
-  // Asked for, the answer stays.
+  // Opened by the button, the banner stays open after the result.
   for (const player of both) await player.choose('Who goes first');
   while (!(await ada.knowsWhoBegins())) for (const player of both) await player.throws();
   await expect.poll(() => bea.knowsWhoBegins()).toBe(true);

@@ -9,7 +9,7 @@ import { openWindow } from './windows';
 const messages = (page: Page) => page.getByRole('region', { name: 'Messages' });
 const messageBox = (page: Page) => page.getByRole('textbox', { name: 'Message' });
 
-test('two players chat: one mentions, one shares, and a refused message is not lost', async () => {
+test('two players chat with a mention and a shared shop, and a refused message stays in the field', async () => {
   const service = await startTestService();
   const [juniper, marlo] = await Promise.all([
     openWindow(service, 'JuniperVale'),
@@ -24,7 +24,7 @@ test('two players chat: one mentions, one shares, and a refused message is not l
   await juniper.keyboard.type('Tea is ready, @mar');
   await juniper.getByRole('option', { name: 'MarloTinderbox' }).waitFor();
   await juniper.keyboard.press('Tab');
-  // What tells of it goes away by itself.
+  // Both at once, because the notification disappears after a few seconds.
   await Promise.all([marlo.getByText('JuniperVale mentioned you').click(), juniper.keyboard.press('Enter')]);
   await messages(juniper).getByText('@MarloTinderbox').waitFor();
 
@@ -46,7 +46,7 @@ test('two players chat: one mentions, one shares, and a refused message is not l
   expect(await messageBox(marlo).inputValue()).toBe('Was it the biscuits?');
 });
 
-test('a long chat opens at its end, and keeps its place while others write', async () => {
+test('a long chat opens at its end, and keeps its scroll position while others write', async () => {
   const service = await startTestService();
   const id = fillLongChat(service, 400);
   const juniper = await openWindow(service, 'JuniperVale');
@@ -68,7 +68,7 @@ test('a long chat opens at its end, and keeps its place while others write', asy
   await news.waitFor({ state: 'detached' });
 });
 
-test('Back leads from a post to its feed, and from there to the screen before', async () => {
+test('Back goes from a post to its feed, and then to the previous screen', async () => {
   const service = await startTestService();
   const page = await openWindow(service, 'JuniperVale');
   const back = () => page.evaluate(() => history.back());

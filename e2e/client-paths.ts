@@ -1,4 +1,4 @@
-/** Every path of the client with the heading of its screen. */
+/** All paths of the client with the headings of their screens. */
 
 export const SCREENS_IN_THE_FRAME = [
   ['/', 'PULL UP A CHAIR. OWN THE TABLE.'],
@@ -72,7 +72,7 @@ export const FULL_SCREENS = [
   ['/tournament/join/t1', 'Join a Tournament'],
 ] as const;
 
-/** Paths that show nothing of their own, with the one that they lead to. */
+/** Paths that redirect, with their targets. */
 export const REDIRECTS = [
   ['/characters', '/encyclopedia'],
   ['/chat/a%20b', '/social/chats/a%20b'],

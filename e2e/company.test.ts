@@ -5,10 +5,9 @@ import type { LfgListing } from '../shared/api/looking-for-group';
 import { visit } from './pages';
 import { openWindow } from './windows';
 
-/** A post or a comment with this text. */
 const article = (page: Page, text: string) => page.getByRole('article').filter({ hasText: text });
 
-test('one posts, the other comments, and both find each other on the board', async () => {
+test('a post gets a comment, and players find each other on the Wanted Board', async () => {
   const service = await startTestService();
   const [juniper, hollis] = await Promise.all([
     openWindow(service, 'JuniperVale'),
@@ -43,7 +42,7 @@ test('one posts, the other comments, and both find each other on the board', asy
     .getByRole('button', { name: 'JuniperVale', exact: true })
     .waitFor();
 
-  // A third player has a lobby and a free seat in it.
+  // A third player invites Juniper to their lobby.
   const marlo = signInAs(service, 'MarloTinderbox');
   const { code } = (await marlo.call('POST /api/lobbies', { title: 'Tea', settings: {} })).body;
   const connection = await connect(service, marlo.token);

@@ -12,7 +12,7 @@ import { startTestService } from '../service/testing/visitors';
 import { install } from './application';
 import { follow, signIn, sizeOfPicture } from './pages';
 
-/** In the page. */
+/** Exists only in the page. */
 declare const desktopBridge: DesktopBridge;
 
 async function startQuillmoor(env?: Record<string, string>) {
@@ -20,7 +20,7 @@ async function startQuillmoor(env?: Record<string, string>) {
   return { service, ...(await install(service.origin).start(env)) };
 }
 
-test('the main process answers the client page, but no frame in it and no page in its place', async () => {
+test('the main process answers only the client page, not its frames or another page in its window', async () => {
   const { page } = await startQuillmoor();
   expect(await page.evaluate(() => desktopBridge.getAppVersion())).toMatch(/^\d/);
 
@@ -35,7 +35,9 @@ test('the main process answers the client page, but no frame in it and no page i
   expect(await askByForgery(page.mainFrame())).toBe('Forbidden sender');
 });
 
-/** Other documents get no bridge. This asks as an attacker would: by passing for the client page's first script. */
+/**
+ * Tries to use the bridge from another document as an attacker would, by imitating the first script of the client page.
+ */
 function askByForgery(frame: Frame): Promise<string> {
   return frame.evaluate(
     () =>
@@ -50,7 +52,7 @@ function askByForgery(frame: Frame): Promise<string> {
   );
 }
 
-test('a draft that a player comes to in another window opens in the main one', async () => {
+test('a draft opened in a second window is shown in the main window', async () => {
   const { page } = await startQuillmoor();
   await signIn(page, 'JuniperVale');
   const opening = page.context().waitForEvent('page');
@@ -63,7 +65,7 @@ test('a draft that a player comes to in another window opens in the main one', a
   await expect.poll(() => page.url()).toContain('#/draft/ABCD');
 });
 
-test('a pack is installed from its archive, and its picture drawn', async () => {
+test('a pack is installed from its archive, and its pictures can be loaded', async () => {
   const { page } = await startQuillmoor();
   const archive = await zip({
     'pack-manifest.json': { id: 'dice-throne', version: '1.0.0' },
@@ -79,7 +81,7 @@ test('a pack is installed from its archive, and its picture drawn', async () => 
   expect(await sizeOfPicture(page, 'pack-asset://dice-throne/backgrounds/table.svg')).toEqual([320, 200]);
 });
 
-test('a capture is stored, and opens for its recipient out of the bundle', async () => {
+test('a capture is stored, and can be decrypted from the exported bundle by its recipient', async () => {
   const gameId = '0a1b2c3d-0000-4000-8000-00000000abcd';
   const recipient = await testRecipient();
   const { page } = await startQuillmoor({
@@ -100,7 +102,7 @@ test('a capture is stored, and opens for its recipient out of the bundle', async
   expect(capture).toMatchObject({ ok: true, sha256: await sha256Hex(jpeg) });
 });
 
-test('the broadcast window has the exact size asked for, and gets the state of the game', async () => {
+test('the broadcast window has exactly the requested size and receives the game state', async () => {
   const { page } = await startQuillmoor();
   const opening = page.context().waitForEvent('page');
   expect(await page.evaluate(() => desktopBridge.broadcast.open(1280, 720))).toBe(true);
@@ -118,7 +120,7 @@ test('the broadcast window has the exact size asked for, and gets the state of t
   await broadcast.getByText('Main Phase 2').waitFor();
 });
 
-test('the service learns of errors in the page, and of the processes behind it that are lost', async () => {
+test('errors of the page and crashed browser processes are reported to the service', async () => {
   const { service, page, browser } = await startQuillmoor();
   const { groups } = service.use(clientErrors);
   await page.evaluate(() => {

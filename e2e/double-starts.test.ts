@@ -5,10 +5,10 @@ import { install } from './application';
 import { patience } from './patience.mjs';
 import { ROUNDS } from './rounds';
 
-/** Longer than a start takes. */
+/** Longer than the application takes to start. */
 const LATEST_KILL_MS = 1500;
 
-test('of several starts at once one shows its window, whenever the one before was ended', {
+test('of several simultaneous starts exactly one shows its window, whenever the previous application was killed', {
   timeout: ROUNDS * 5 * patience(),
 }, async () => {
   const quillmoor = install((await startTestService()).origin);
@@ -23,7 +23,7 @@ test('of several starts at once one shows its window, whenever the one before wa
     const exitCodes = () => starts.map(({ exitCode }) => exitCode).sort();
     const what = `round ${round}, ${signal} after ${moment} ms`;
     await expect.poll(exitCodes, { message: what }).toEqual([0, 0, null]);
-    // Ended before it had begun to listen to signals, it has none.
+    // 0, or null if it was killed by a signal before it had installed its signal handlers.
     expect([0, null], what).toContain(before.exitCode);
     const { browser } = await quillmoor.startedAgain();
     expect(

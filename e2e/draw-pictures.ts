@@ -15,12 +15,12 @@ const SIZE = { width: 1440, height: 810 };
 
 async function draw(page: Page, name: string): Promise<void> {
   await page.setViewportSize(SIZE);
-  // What comes in moves a little first.
+  // Wait for the entry animations.
   await page.waitForTimeout(2000);
   await page.screenshot({ path: join(FOLDER, `${name}.jpg`), type: 'jpeg', quality: 82 });
 }
 
-/** A camera over a table with dice on it, in place of the browser's test picture. */
+/** Replaces the camera by an animated drawing of a table with dice. */
 async function showTable(page: Page, cloth: string): Promise<void> {
   await page.addInitScript((cloth) => {
     const canvas = Object.assign(document.createElement('canvas'), { width: 1280, height: 720 });
@@ -83,7 +83,7 @@ async function showTable(page: Page, cloth: string): Promise<void> {
       die(1090, 210, 0.8, 4);
     };
     drawTable();
-    // A picture that never changes sends no frames.
+    // A canvas stream has no frames unless the canvas is drawn again.
     setInterval(drawTable, 200);
     navigator.mediaDevices.getUserMedia = async ({ video } = {}) =>
       video ? canvas.captureStream(5) : new MediaStream();

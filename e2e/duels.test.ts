@@ -14,7 +14,7 @@ import { openWindow } from './windows';
 const ROOM = 'HERO';
 const HEALTH = 10;
 
-/** Somebody at a table, whose window may be another one later on. */
+/** A player at the table. `now` returns their page, which changes when they restart the application. */
 function duelist(name: string, now: () => Page) {
   const region = (title: string) => now().getByRole('region', { name: title });
   return {
@@ -26,7 +26,7 @@ function duelist(name: string, now: () => Page) {
 
     plan: (damage: number) => planEffect(now(), 'Damage', damage),
     propose: () => sendEffects(now()),
-    /** With a double click, which must not answer what is asked next in the same place. */
+    /** A double click, whose second click must not answer the next question that appears in the same place. */
     answer: (button: string) => region('Damage proposal').getByRole('button', { name: button }).dblclick(),
     async apply(effect: string, target: string): Promise<void> {
       await region(`Status effects of ${target}`).getByRole('button', { name: '+Add' }).click();
@@ -38,14 +38,14 @@ function duelist(name: string, now: () => Page) {
       await now().keyboard.press('Enter');
     },
 
-    /** As it stands for this player; "you" is who they are themselves. */
+    /** `of` is the name as this player sees it: "you" for themselves. */
     seesHealth: (of: string, health: number) =>
       healthOf(now(), of).getByText(`${health}`, { exact: true }).waitFor(),
     seesOpponent: () => seesMotion(now().locator('.is-magenta:has(> :text-is("LIVE")) > video')),
   };
 }
 
-/** Lets two players into the middle of a match. */
+/** Brings two players into a running match. */
 async function duel(service: LocalService, defendersWindow: () => Page, attackersWindow: () => Page) {
   openRoom(service, ROOM, { gameType: 'DICE_THRONE', format: 'select-hero', startingHealth: HEALTH });
   const defender = duelist('JuniperVale', defendersWindow);
@@ -66,7 +66,7 @@ async function duel(service: LocalService, defendersWindow: () => Page, attacker
   return { defender, attacker, begin, bothSee, strike };
 }
 
-/** The same in two plain windows. Pictures of their tables take most of the machine. */
+/** `duel` in two plain browser windows. Without cameras it needs much less CPU. */
 async function duelInWindows({ cameras }: { cameras: number }) {
   const service = await startTestService();
   const [defender, attacker] = await Promise.all([
@@ -83,7 +83,7 @@ async function duelInWindows({ cameras }: { cameras: number }) {
 
 const roomOf = (page: Page) => /#\/game\/(.*)/.exec(page.url())?.[1];
 
-test('two heroes settle every blow between them, up to the last one and the rematch', async () => {
+test('two players play a hero match with damage, healing and effects until the end and a rematch', async () => {
   const { defender, attacker, begin, bothSee, strike } = await duelInWindows({ cameras: 0 });
   await attacker.plan(4);
   await attacker.propose();
@@ -115,7 +115,7 @@ test('two heroes settle every blow between them, up to the last one and the rema
   await attacker.now().getByRole('heading', { name: 'Victory!' }).waitFor();
   await defender.now().getByRole('heading', { name: 'Defeat' }).waitFor();
 
-  // Whoever goes through the match once more still hears of it, and is led on.
+  // A player who is looking at the breakdown must also be taken to the rematch.
   await defender.press('Rematch');
   await defender.press('View Detailed Breakdown');
   await attacker.reads('Rematch requested (1/2)');
@@ -126,7 +126,7 @@ test('two heroes settle every blow between them, up to the last one and the rema
   expect(roomOf(attacker.now())).toBe(roomOf(defender.now()));
 });
 
-test('a player whose application is killed comes back to the match as it was', async () => {
+test('after a crash, a player rejoins the match in its current state', async () => {
   const service = await startTestService();
   const quillmoor = install(service.origin);
   const cameras = fakeCameras(1);
@@ -160,7 +160,7 @@ test('a player whose application is killed comes back to the match as it was', a
   await bothSee(2);
 });
 
-test('a match outlasts an outage of the service, and every command counts once', async () => {
+test('a match survives an outage of the service, and no command is lost or counted twice', async () => {
   const { service, defender, attacker, bothSee, strike } = await duelInWindows({ cameras: 1 });
   await strike(3);
   await attacker.plan(2);
@@ -168,7 +168,7 @@ test('a match outlasts an outage of the service, and every command counts once',
   service.use(clock).advance(2 * MINUTE_MS);
   for (const player of [defender, attacker]) {
     await player.reads('Connecting to game...');
-    // The service isn't needed for that.
+    // The peer connection doesn't depend on the service.
     await player.seesOpponent();
   }
   await attacker.propose();

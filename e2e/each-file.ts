@@ -2,13 +2,16 @@ import { beforeEach, vi } from 'vitest';
 import { MINUTE_MS } from '#shared/lib/dates';
 import { patience } from './patience.mjs';
 
-/** Files come after one another in one process, and what the modules of one hold is not for the next. */
+/** All test files run in the same process: drop the modules (and their state) of the previous one. */
 vi.resetModules();
 
-/** The longest test takes four minutes on a busy machine. One that hangs twice still leaves the run time for the rest. */
+/**
+ * The longest test takes four minutes on a busy machine. A test that hangs, and hangs again when repeated, must leave
+ * enough time for the rest of the run.
+ */
 const TEST_MS = 10 * MINUTE_MS;
 
-/** The machine may have got much busier since the run began. */
+/** Updated before each test, because the load may have changed since the run began. */
 vi.setConfig({ testTimeout: TEST_MS, hookTimeout: 2 * patience() });
 beforeEach(() => {
   vi.setConfig({ expect: { poll: { timeout: patience() } } });

@@ -19,16 +19,16 @@ const TITLE = 'Ember Friday';
 const ZONE = DEFAULT_SHOP_TIMEZONE;
 const LANTERN = '/api/shops/crooked-lantern';
 
-/** In the order in which they sign up, and in which they end. */
+/** In the order of their sign-ups, which is also their final ranking. */
 const PLAYERS = ['JuniperVale', 'LastCallLou', 'NewtAtDawn'];
 
-/** The first one that is still to come. */
+/** The next Friday after today. */
 function friday(): string {
   const tomorrow = daysLater(todayIn(ZONE), 1);
   return daysLater(tomorrow, (12 - weekdayOf(tomorrow)) % 7);
 }
 
-/** The shop's event with its tournament, which WardenHollis judges. */
+/** Creates the shop's event with its tournament, and invites WardenHollis as a judge. */
 async function planEvening(service: LocalService, day: string) {
   const { call } = signInAs(service, 'MarloTinderbox');
   const { body: event } = await call(`POST ${LANTERN}/events`, {
@@ -58,7 +58,7 @@ async function pairTv(service: LocalService, code: string): Promise<string> {
   return body.id;
 }
 
-/** JuniperVale wins against LastCallLou, who stayed at home. */
+/** JuniperVale wins an online match against LastCallLou. */
 async function playOverCameras(service: LocalService, juniper: Page, lou: Page): Promise<void> {
   const { cast } = service.use(players);
   const heroes = { [cast.juniper.id]: 'monk', [cast.lou.id]: 'ninja' };
@@ -70,14 +70,14 @@ async function playOverCameras(service: LocalService, juniper: Page, lou: Page):
   await juniper.getByRole('heading', { name: 'Victory!' }).waitFor();
 }
 
-/** How somebody stands on the leaderboard of matches at tables. */
+/** The player's row on the leaderboard of in-person matches. */
 async function inPerson(service: LocalService, username: string) {
   const { call, player } = signInAs(service, username);
   const { body } = await call('GET /api/leaderboard/DICE_THRONE/throne-room?limit=100');
   return body.find((row: { playerId: string }) => row.playerId === player.id);
 }
 
-test('a Friday at a shop is the same evening on every screen, from the plan to the last report', async () => {
+test('an event at a shop is shown consistently on all screens, from its planning to the results', async () => {
   const service = await startTestService();
   const day = friday();
   const { id, owner, judge } = await planEvening(service, day);
@@ -92,7 +92,7 @@ test('a Friday at a shop is the same evening on every screen, from the plan to t
   const screenId = await pairTv(service, code);
   const { wins, losses } = await inPerson(service, 'JuniperVale');
 
-  // Whoever looks for something to play near them finds what the shop planned.
+  // A player finds the event in the directory.
   await visit(juniper, '/events', 'FIND EVENTS');
   await juniper.getByPlaceholder('Search event titles, city, or zip…').fill(TITLE);
   const found = juniper.getByRole('listitem').filter({ hasText: TITLE }).filter({ hasText: 'View Details' });
@@ -105,7 +105,7 @@ test('a Friday at a shop is the same evening on every screen, from the plan to t
   const row = shop.locator('.qlmr-sh-event').filter({ hasText: TITLE });
   for (const text of ['3 / 8 sign-ups', '6:00 PM']) await row.getByText(text).waitFor();
 
-  // Friday, ten to six.
+  // Friday, 5:50 PM.
   const { now, advance } = service.use(clock);
   advance(Date.parse(zonedWallToUtc(`${day}T17:50`, ZONE) ?? '') - now().getTime());
   await judge.send('POST check-in', { action: 'open' });
@@ -137,7 +137,7 @@ test('a Friday at a shop is the same evening on every screen, from the plan to t
   await follow(shop, '/store/crooked-lantern/events?tab=upcoming');
   await row.getByText('Complete').waitFor();
 
-  // What was played is in all records of its players.
+  // The results appear in the records of the players.
   await visit(juniper, '/', 'PULL UP A CHAIR. OWN THE TABLE.');
   await juniper.reload();
   const ownGames = juniper.locator('.qlmr-stats-card > div', { hasText: 'Games Played' }).locator('dd');
@@ -147,10 +147,10 @@ test('a Friday at a shop is the same evening on every screen, from the plan to t
   await visit(juniper, '/leaderboard', 'LEADERBOARDS');
   await juniper.getByText('In-Person', { exact: true }).click();
   const ownRow = juniper.locator('.qlmr-ranked-player.is-own');
-  // The match over cameras counts there, and nowhere else.
+  // The online match counts here, but not in the in-person results.
   for (const text of [`${wins + 1}W`, `${losses}L`]) await ownRow.getByText(text, { exact: true }).waitFor();
 
-  // One of them isn't happy, and somebody else looks into it.
+  // A player reports another one, and a moderator handles the report.
   await visit(lou, `/profile?player=${signUps[0]?.player.id}`, 'JuniperVale');
   await press(lou, 'More');
   await lou.getByRole('menuitem', { name: 'Report' }).click();

@@ -5,30 +5,30 @@ import { SCREENS_IN_THE_FRAME } from './client-paths';
 import { follow, LOADING, visit } from './pages';
 import { openWindow } from './windows';
 
-/** So many links of one kind, such as those to players, tell whether all of them lead anywhere. */
+/** Number of links to follow of each kind (e.g. links to players), as a sample for all others. */
 const OF_A_KIND = 2;
 
-/** The same for all links that differ only in what they are about. */
+/** Replaces ids and other parameters in a link, so that links of the same kind become equal. */
 const kindOf = (hash: string) =>
   hash
     .replace(/\/[^/?]*(?:\d|-)[^/?]*|(?<=\/heroes)\/\w+/g, '/…')
     .replace(/=[^&]*(?:\d|-)[^&]*|(?<=section)=\w+/g, '=…');
 
-/** What screens say in place of what isn't there. */
+/** Texts of screens for something that doesn't exist. */
 const DEAD = /not found|no longer exists|there is no such|(?:could not|failed to) load/i;
 
-/** Looks like no other screen, so each link is followed from here. */
+/** Each link is followed from this screen, which can't be confused with its target. */
 const NEUTRAL = ['/settings/camera', 'CAMERA & AUDIO SETUP'] as const;
 
 const linksOf = (page: Page) =>
   page.locator('a[href^="#/"]').evaluateAll((links) => links.map((link) => link.getAttribute('href') ?? ''));
 
-/** What administrators see beside that. */
+/** Additional screens for administrators. */
 const CONSOLE = ['overview', 'reports', 'shops', 'players', 'orphans', 'demos', 'logs'].map(
   (view) => [`/organizer?tab=admin&view=${view}`, 'Run your tables'] as const,
 );
 
-/** Answers the links that lead to another screen than they name, or to none, by the screen that has them. */
+/** Returns the links that lead to a missing or wrong screen, with the screen on which they were found. */
 async function deadLinks(
   page: Page,
   screens: readonly (readonly [path: string, heading: string])[],
@@ -60,7 +60,7 @@ async function screenBehind(page: Page, link: string, what: string): Promise<{ h
   await visit(page, path, heading);
   if (link !== `#${path}`) {
     await follow(page, link.slice(1));
-    // The screen before stays until the next one has come.
+    // Wait until the previous screen has been replaced and nothing is loading.
     const unfinished = page.locator(`h1:has-text("${heading}"), ${LOADING}`);
     await expect.poll(() => unfinished.count(), { message: what }).toBe(0);
   }
@@ -73,7 +73,7 @@ async function screenBehind(page: Page, link: string, what: string): Promise<{ h
 test.each([
   ['JuniperVale', SCREENS_IN_THE_FRAME],
   ['WardenHollis', CONSOLE],
-])('every link that %s sees leads to what it names', async (name, screens) => {
+])('every link that %s sees leads to an existing screen', async (name, screens) => {
   const page = await openWindow(await startTestService(), name);
   const errors: Error[] = [];
   page.on('pageerror', (error) => errors.push(error));

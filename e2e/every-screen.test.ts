@@ -6,12 +6,12 @@ import { install } from './application';
 import { FULL_SCREENS, REDIRECTS, SCREENS_IN_THE_FRAME } from './client-paths';
 import { follow, heroesCome, LOADING, signIn, visit } from './pages';
 
-test('every path leads to its screen, where axe-core finds nothing serious in either look', async () => {
+test('every path opens its screen, and axe-core finds no serious problems there in either theme', async () => {
   const service = await startTestService();
   const { page } = await install(service.origin, ['dice-throne']).start();
   const errors: Error[] = [];
   page.on('pageerror', (error) => errors.push(error));
-  // What is still fading in has less contrast than it will have.
+  // Elements that are still fading in would fail the contrast check.
   await page.emulateMedia({ reducedMotion: 'reduce' });
 
   const problems = { 'the sign-in page': await seriousProblems(page, 'body') };
@@ -27,7 +27,7 @@ test('every path leads to its screen, where axe-core finds nothing serious in ei
   expect(errors).toEqual([]);
 });
 
-/** Answers what is wrong with the screens, by their paths. */
+/** Returns the accessibility problems of all screens, by path. */
 async function walk(page: Page): Promise<Record<string, string[]>> {
   const problems: Record<string, string[]> = {};
   const frame = page.getByRole('navigation', { name: 'Main' });

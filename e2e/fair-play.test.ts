@@ -12,7 +12,7 @@ import { openWindow } from './windows';
 
 const ROOM = 'DECK';
 
-/** Somebody at a table whose application keeps pictures of the match. */
+/** Opens the table in an application that captures pictures of the match as evidence. */
 async function comeToTable(service: LocalService, name: string): Promise<Page> {
   const env = { QUILLMOOR_EVIDENCE_KEY: service.evidenceKey };
   const { page } = await install(service.origin).start(env);
@@ -38,7 +38,7 @@ async function askForReview(page: Page, subject: string): Promise<void> {
   await page.getByText('Request sent').waitFor();
 }
 
-test('a reported match is judged by the pictures that both players announced, and what comes of it is told and logged', async () => {
+test('a reported match is reviewed with the captured pictures of both players, and the sanctions are announced and logged', async () => {
   const service = await startTestService();
   openRoom(service, ROOM, { gameType: 'MTG', format: 'commander', startingHealth: 40 });
   const [juniper, marlo, moderator, admin] = await Promise.all([
@@ -61,7 +61,7 @@ test('a reported match is judged by the pictures that both players announced, an
   const evidence = () => service.use(reports).all.at(-1)?.evidence;
   const states = () => [evidence()?.reporter.status, evidence()?.reported.status];
   await expect.poll(states).toEqual(['uploaded', 'uploaded']);
-  // Somebody changes the last of the pictures on its way.
+  // Tampers with the last picture after it was sent.
   const sealed = evidence()?.reported.bundle;
   sealed?.set([(sealed.at(-1) ?? 0) ^ 1], sealed.length - 1);
 
@@ -88,7 +88,7 @@ test('a reported match is judged by the pictures that both players announced, an
   await sides.filter({ hasText: 'Reporter: JuniperVale' }).getByText('✔ Verified').first().waitFor();
   await sides.filter({ hasText: 'Reported: MarloTinderbox' }).getByText('Frame rejected').waitFor();
   const picture = sides.getByRole('img').first();
-  // Nobody waits for those that are out of sight.
+  // The pictures are loaded only when they scroll into view.
   await picture.scrollIntoViewIfNeeded();
   await expect
     .poll(() => picture.evaluate((image) => image instanceof HTMLImageElement && image.naturalWidth))

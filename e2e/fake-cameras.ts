@@ -6,7 +6,7 @@ import type { Page } from 'playwright-core';
 import { onTestFinished } from 'vitest';
 import { findBrowser } from '../desktop/platform/chromium/find-browser.mjs';
 
-/** The environment of an installation whose browser has test pictures for cameras, and beeps for microphones. */
+/** Environment variables for an installation whose browser has test pictures as cameras and beeps as microphones. */
 export function fakeCameras(count: number): Record<string, string> {
   const folder = mkdtempSync(join(tmpdir(), 'quillmoor-cameras-'));
   onTestFinished(() => rm(folder, { recursive: true }));
@@ -22,7 +22,7 @@ declare global {
   }
 }
 
-/** Loads the page anew, to know of all that it captures from then on. */
+/** Reloads the page with a hook that records its captures. `on()` returns the devices in use. */
 export async function watchCaptures(page: Page): Promise<{ on(): Promise<string[]> }> {
   await page.addInitScript(() => {
     const { mediaDevices } = navigator;

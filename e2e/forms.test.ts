@@ -3,7 +3,7 @@ import { startTestService } from '../service/testing/visitors';
 import { follow } from './pages';
 import { openWindow } from './windows';
 
-test('nothing that somebody types is lost by a step back, a link or a refusal', async () => {
+test('typed text isn’t lost by Back, a link or a refused request', async () => {
   const page = await openWindow(await startTestService(), 'JuniperVale');
   const form = page.getByRole('dialog', { name: 'Edit profile' });
   const question = page.getByRole('dialog', { name: 'Discard what you entered?' });

@@ -7,7 +7,7 @@ import { openWindow } from './windows';
 
 const rail = (page: Page) => page.getByRole('region', { name: 'Friends' });
 
-/** It looks again by itself every now and then; one that was just opened does so at once. */
+/** Reopens the list of friends. It polls at intervals, but also loads whenever it is opened. */
 async function lookAgain(page: Page): Promise<void> {
   await page.getByRole('button', { name: 'Hide sidebar' }).click();
   await page.getByRole('button', { name: 'Show sidebar' }).click();
@@ -25,7 +25,7 @@ async function reportPostBy(page: Page, author: string): Promise<string | null> 
   return outcome;
 }
 
-test('two players become friends, meet in a lobby, see each other come and go, and one reports the other', async () => {
+test('two players become friends, meet in a lobby, see each other’s presence, and one reports the other', async () => {
   const service = await startTestService();
   const juniper = await openWindow(service, 'JuniperVale');
   await rail(juniper).getByText('4 online').waitFor();

@@ -7,7 +7,7 @@ import { openWindow } from './windows';
 
 const CUP = 'crowded-cup';
 
-test('two organizers at the desk find, check in and add players among 256', async () => {
+test('two organizers find, check in and add players in a list of 256', async () => {
   const service = await startTestService();
   service.use(tournamentBook).plant({
     id: CUP,
@@ -37,7 +37,7 @@ test('two organizers at the desk find, check in and add players among 256', asyn
   await find(juniper, 'ADA ASH');
   await juniper.getByRole('button', { name: 'Ada Ashdown: checked in', pressed: true }).waitFor();
 
-  // What was begun before is still there.
+  // The form that Juniper began before is still open.
   await juniper.getByLabel('Name', { exact: true }).press('Enter');
   await juniper.getByText('257', { exact: true }).waitFor();
   await find(hollis, 'zelda');

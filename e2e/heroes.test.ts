@@ -3,7 +3,7 @@ import { startTestService } from '../service/testing/visitors';
 import { install } from './application';
 import { heroesCome, signIn, visit } from './pages';
 
-test('a player compares two heroes, and rates one and takes it back', async () => {
+test('a player compares two heroes, rates one and removes the rating', async () => {
   const service = await startTestService();
   const { page } = await install(service.origin, ['dice-throne']).start();
   await signIn(page, 'JuniperVale');
@@ -36,7 +36,7 @@ test('a player compares two heroes, and rates one and takes it back', async () =
   await unrated.dragTo(page.getByRole('region', { name: 'Tier S' }));
   await best.waitFor();
 
-  // The service has it, and the hero's own page too.
+  // The list was saved on the service, and is also shown on the hero's page.
   await page.reload();
   await openOwnList();
   await best.waitFor();

@@ -18,13 +18,13 @@ async function setHealth(host: Page, name: string, health: number): Promise<void
   await healthOf(host, name).getByText(`${health}`, { exact: true }).waitFor();
 }
 
-test('a host who doesn’t play runs the match of others', async () => {
+test('a host who doesn’t play controls the match of two players', async () => {
   const service = await startTestService();
   const [host, player] = await Promise.all([
     openWindow(service, 'WardenHollis'),
     openWindow(service, 'JuniperVale'),
   ]);
-  // The other player needs no screen for this.
+  // The other player needs only a connection, no window.
   const marlo = signInAs(service, 'MarloTinderbox');
   const atTable: Socket = await connectToGames(service, marlo.token);
   const code = 'HOST';
@@ -39,7 +39,7 @@ test('a host who doesn’t play runs the match of others', async () => {
   atTable.emit('game:join', { roomCode: code });
   const { state } = service.use(matches).matchAt(code) ?? {};
   await expect.poll(() => state?.pregame?.countdownStarted).toBe(true);
-  // Their cameras have been waited for long enough.
+  // Ends the time for the camera checklist.
   service.use(clock).advance(MINUTE_MS);
   await press(player, 'Begin Battle');
 
@@ -47,11 +47,11 @@ test('a host who doesn’t play runs the match of others', async () => {
   await host.getByRole('tab', { name: 'VFX Board' }).click();
   await press(host, 'ZAP');
   for (const texts of shown) await expect.poll(texts).toEqual(['ZAP!']);
-  // Right above the figure that is read from across the room.
+  // The link with the player's name, which must not be covered by the large digits below.
   await host.getByRole('region', { name: 'JuniperVale', exact: true }).getByRole('button').click();
   await host.getByRole('dialog').getByRole('button', { name: 'Close' }).click();
 
-  // The host knows by now that the match has begun; news would put back what is typed.
+  // By now the host's page has received the start of the match. A later state would replace the typed value.
   await host.getByRole('tab', { name: 'Game' }).click();
   await setHealth(host, 'JuniperVale', 33);
   await healthOf(player, 'you').getByText('33').waitFor();

@@ -10,7 +10,7 @@ const HOUSE = 'The Long Shots SHOT';
 const confirm = (page: Page, answer: string) =>
   page.getByRole('alertdialog').getByRole('button', { name: answer }).click();
 
-test('a player founds a house, fills it with company and hands it over', async () => {
+test('a player founds a House, invites members and transfers it to one of them', async () => {
   const service = await startTestService();
   const juniper = await openWindow(service, 'JuniperVale');
   await visit(juniper, '/social/houses/new', 'Found a House');

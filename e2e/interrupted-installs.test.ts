@@ -11,12 +11,12 @@ import { install } from './application';
 import { patience } from './patience.mjs';
 import { ROUNDS } from './rounds';
 
-/** In the page. */
+/** Exists only in the page. */
 declare const desktopBridge: DesktopBridge;
 
 const FILES = 500;
 
-test('a pack is whole after every install that the end of the application cut short', {
+test('a pack is never a mixture of versions after the application was killed during an install', {
   timeout: ROUNDS * 5 * patience(),
 }, async () => {
   const quillmoor = install((await startTestService()).origin);
@@ -33,7 +33,7 @@ test('a pack is whole after every install that the end of the application cut sh
     const ended = once(mainProcess, 'exit');
     const next = await packOf(`${round}.0.0`);
     extract(page, next).catch(() => {
-      // Its page is gone.
+      // The page closes before the call returns.
     });
     await wait(moment);
     mainProcess.kill(signal);
@@ -51,7 +51,7 @@ test('a pack is whole after every install that the end of the application cut sh
   }
 });
 
-/** Each of its files says which version it belongs to. */
+/** A pack in which each file contains its version, to detect a mixture of versions. */
 async function packOf(version: string): Promise<string> {
   const cards = Array.from({ length: FILES }, (_, index) => [`${index}.json`, { version }]);
   const archive = await zip({ 'pack-manifest.json': { id: 'mtg', version }, ...Object.fromEntries(cards) });

@@ -4,7 +4,7 @@ import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { onTestFinished } from 'vitest';
 
-/** Draws what the window shows when its test has failed, and says where the picture is and what the page complained of. */
+/** If the test fails, saves a screenshot of the window and prints its path and the console errors of the page. */
 export function keepLastPicture(page: Page): void {
   const complaints: string[] = [];
   page.on('console', (message) => {
@@ -16,7 +16,7 @@ export function keepLastPicture(page: Page): void {
     await page.screenshot({ path }).then(
       () => console.log(`${page.url()} as the test left it: ${path}\n${complaints.slice(-20).join('')}`),
       () => {
-        // Its browser was killed.
+        // The browser was killed, so there is no screenshot.
       },
     );
   });

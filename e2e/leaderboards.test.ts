@@ -3,7 +3,7 @@ import { startTestService } from '../service/testing/visitors';
 import { follow, press } from './pages';
 import { openWindow } from './windows';
 
-test('every view of the leaderboards opens from its address, and leads back to where one was', async () => {
+test('every leaderboard view opens by its URL, and Back returns to the previous one', async () => {
   const service = await startTestService();
   const page = await openWindow(service, 'JuniperVale');
   const heading = (name: string) => page.getByRole('heading', { name, exact: true }).waitFor();
@@ -19,7 +19,7 @@ test('every view of the leaderboards opens from its address, and leads back to w
   await row.filter({ hasText: name }).waitFor();
 
   await follow(page, '/leaderboard?view=bans');
-  // Until it has come, the rows of the view before can still be clicked.
+  // Wait for the heading: until then, rows of the previous view can still be clicked.
   await heading('Ban Insights');
   await page.getByRole('row').nth(1).getByRole('link').click();
   await heading('Hero Information');

@@ -5,7 +5,7 @@ import { startTestService } from '../service/testing/visitors';
 import { install } from './application';
 import { follow, heroesCome, signIn, tells, visit } from './pages';
 
-test('a rule is found by search, and opens from the link that was copied there', async () => {
+test('a rule is found by search, and its copied link opens it', async () => {
   const service = await startTestService();
   const { page } = await install(service.origin).start();
   await signIn(page, 'JuniperVale');
@@ -15,14 +15,14 @@ test('a rule is found by search, and opens from the link that was copied there',
   await tells(page, 'Link copied', () => page.getByRole('link', { name: 'Losing' }).click());
 
   await visit(page, '/encyclopedia', 'CODEX');
-  // Pages may not read the clipboard, while a player can paste into any field.
+  // Pages may not read the clipboard, but the test can paste it into a field.
   const field = page.getByRole('textbox', { name: 'Search', exact: true });
   await field.press('ControlOrMeta+V');
   await follow(page, new URL(await field.inputValue()).hash.slice(1));
   await expect.poll(() => isInView(page.locator('#losing a'))).toBe(true);
 });
 
-test('the official rules open beside a hero, and stay while the player goes on through the codex', async () => {
+test('the rules panel opens next to a hero, and stays open while browsing the codex', async () => {
   const service = await startTestService();
   const { page } = await install(service.origin, ['dice-throne']).start();
   await signIn(page, 'JuniperVale');
@@ -58,7 +58,7 @@ test('a game is installed, updated and removed in the library', async () => {
   await magic.getByText('v1.1.0', { exact: true }).waitFor();
   await command('Update').waitFor({ state: 'detached' });
 
-  // Whoever removes a pack that is still coming gets no pack.
+  // Removing a pack cancels its running download.
   service.use(packs).release('mtg', '1.2.0');
   service.use(packs).setDownloads('slow');
   await visit(page, '/rules?game=MTG', 'Magic: The Gathering RULES');
@@ -70,7 +70,7 @@ test('a game is installed, updated and removed in the library', async () => {
   await command('Download').waitFor();
 });
 
-/** Whether the player can see it, without scrolling and with nothing above it. */
+/** Whether the centre of the element is visible without scrolling and not covered. */
 async function isInView(element: Locator): Promise<boolean> {
   return element.evaluate((found) => {
     const { left, top, width, height } = found.getBoundingClientRect();

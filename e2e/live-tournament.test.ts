@@ -30,7 +30,7 @@ async function goToTable(page: Page): Promise<void> {
   await atTable(page);
 }
 
-test('a host and four players hold a tournament, and nobody is lost on the way', async () => {
+test('a host runs an online tournament to its winner, with a crashed player and a disputed result', async () => {
   const service = await startTestService();
   const application = install(service.origin);
   const [host, marlo, { page: first, kill }] = await Promise.all([
@@ -57,7 +57,7 @@ test('a host and four players hold a tournament, and nobody is lost on the way',
   await press(host, 'Start Round');
   await Promise.all([goToTable(first), goToTable(marlo)]);
 
-  // The host sees every table, and is heard at them.
+  // The host can watch every table and is heard there.
   await follow(host, '/tournament');
   for (const name of ['JuniperVale', 'MarloTinderbox']) {
     await press(host, new RegExp(`^Watch .*${name}`));
@@ -75,7 +75,7 @@ test('a host and four players hold a tournament, and nobody is lost on the way',
   await atTable(juniper);
   expect(new URL(juniper.url()).hash).toBe(table);
 
-  // One ends the match at the table, the other one in the tournament.
+  // One player ends the match at the table, the other one on the tournament screen.
   await beginMatchUnchecked(service, juniper);
   await chooseFromMenu(juniper, 'I Won');
   await press(juniper, 'Back to Tournament');

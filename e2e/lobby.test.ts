@@ -19,7 +19,7 @@ async function twoPlayers() {
   return { service, juniper, hollis };
 }
 
-test('two players meet in a private lobby, and one who drops out finds the seat kept', async () => {
+test('two players meet in a private lobby, and a disconnected player’s seat is kept', async () => {
   const { juniper, hollis } = await twoPlayers();
 
   await visit(juniper, '/lobbies?tab=create', 'Lobbies');
@@ -49,7 +49,7 @@ test('two players meet in a private lobby, and one who drops out finds the seat 
   for (const page of [juniper, hollis]) await expect.poll(() => hash(page)).toBe(`#/game/${code}`);
 });
 
-test('a public lobby is found among the others, and its draft leads to the table', async () => {
+test('a public lobby can be found in the list, and its draft leads to the match', async () => {
   const { service, juniper, hollis } = await twoPlayers();
 
   await visit(juniper, '/lobbies?tab=create', 'Lobbies');
@@ -71,7 +71,7 @@ test('a public lobby is found among the others, and its draft leads to the table
   await expect.poll(() => hash(juniper)).toBe('#/lobbies?tab=create');
 });
 
-test('a lobby is left by every way out of it', async () => {
+test('a player leaves the lobby by any navigation away from it', async () => {
   const service = await startTestService();
   const page = await openWindow(service, 'JuniperVale');
   const own = async () => {
@@ -93,7 +93,7 @@ test('a lobby is left by every way out of it', async () => {
   }
 });
 
-test('a host finds company on the Wanted Board, and meets them in the lobby', async () => {
+test('a host invites a player from the Wanted Board to the lobby', async () => {
   const { juniper, hollis } = await twoPlayers();
   await visit(hollis, '/social?tab=lfg', 'THE SOCIAL HUB');
   await hollis.getByRole('button', { name: 'Post a listing' }).click();

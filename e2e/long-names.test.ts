@@ -19,7 +19,7 @@ const PATHS = [
   '/leaderboard/heroes/barbarian',
 ];
 
-/** Answers the names that are cut off, or covered by something else. */
+/** Returns the names that are cut off or covered. */
 function badNames(page: Page): Promise<string[]> {
   return page.evaluate((name) => {
     const names: { element: Element; text: Range }[] = [];
@@ -33,7 +33,7 @@ function badNames(page: Page): Promise<string[]> {
       names.push({ element, text });
     }
 
-    /** Where a line of text ends on the screen; null when an edge cuts it without an ellipsis. */
+    /** The right edge of the visible text; null if it is cut off without an ellipsis. */
     function endOf({ right }: DOMRect, element: Element): number | null {
       let end = right;
       for (let box: Element | null = element; box; box = box.parentElement) {
@@ -55,14 +55,14 @@ function badNames(page: Page): Promise<string[]> {
         return shown !== null && !shown.contains(element) && !element.contains(shown);
       });
     }
-    // Scrolling to a name that is cut off would bring it into view.
+    // Check for cut names first: the check for covered ones scrolls, which could bring them into view.
     const cut = names.filter(isCut);
     const covered = names.filter((one) => !cut.includes(one)).filter(isCovered);
     return [...cut, ...covered].map(({ text }) => String(text));
   }, NAME);
 }
 
-test('names of 30 letters are shown whole in every list of players, also in the smallest window', async () => {
+test('names of 30 letters aren’t cut off or covered in any list of players, even in the smallest window', async () => {
   const service = await startTestService();
   const page = await openWindow(service, 'JuniperVale');
   for (const friend of ['MarloTinderbox', 'WardenHollis']) {
@@ -74,7 +74,7 @@ test('names of 30 letters are shown whole in every list of players, also in the 
   await page.setViewportSize({ width: 1024, height: 640 });
   for (const path of PATHS) {
     await follow(page, path);
-    // The friends beside the screen, and its own list.
+    // The name appears both in the list of friends and on the screen itself.
     for (const part of ['complementary', 'main'] as const) {
       await page.getByRole(part).getByText(NAME).filter({ visible: true }).first().waitFor();
     }

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { startTestService } from '../service/testing/visitors';
 import { install } from './application';
 
-test('the look that was chosen is there at the first paint after a restart', async () => {
+test('the selected theme is applied before the first paint after a restart', async () => {
   const service = await startTestService();
   const quillmoor = install(service.origin);
   const { page, quit } = await quillmoor.start();
@@ -16,10 +16,10 @@ test('the look that was chosen is there at the first paint after a restart', asy
   expect(await firstPaintedLook(nextPage)).toBe('dark');
 });
 
-/** Loads the page once more, so as to be there before it paints. */
+/** Reloads the page and returns the colour scheme of its first paint. */
 async function firstPaintedLook(page: Page) {
   await page.addInitScript(() => {
-    // A browser calls this back just before it paints, and no sooner.
+    // The first animation frame runs just before the first paint.
     requestAnimationFrame(() => {
       const { dataset } = document.documentElement;
       dataset.firstLook = getComputedStyle(document.documentElement).colorScheme;

@@ -6,7 +6,7 @@ import { openWindow } from './windows';
 
 const SHOP = 'crooked-lantern';
 
-/** The service does what is posted there next, and the connection breaks before it can say so. */
+/** The service handles the next request to this path, but its answer doesn't reach the page. */
 const loseAnswer = (page: Page, path: string) =>
   page.route(
     `**/api/${path}`,

@@ -8,9 +8,9 @@ import { gameRooms } from '../service/rooms/game-rooms';
 import type { LocalService } from '../service/service';
 import { follow, press } from './pages';
 
-/** What players do and see on their way to a match, and at its table. */
+/** Steps of players on their way to a match and at its table. */
 
-/** Looks for an opponent, with whichever heroes. */
+/** Searches for an opponent with any heroes. */
 export async function findHeroMatch(page: Page): Promise<void> {
   await follow(page, '/matchmaking');
   await press(page, 'Continue to Roster');
@@ -19,30 +19,33 @@ export async function findHeroMatch(page: Page): Promise<void> {
   await press(page, 'Find Match');
 }
 
-/** Does whatever the draft asks of these players until they are at their table. Time passes while it asks nothing. */
+/**
+ * Makes random draft moves for these players until they are at their table. Advances the clock while there is nothing
+ * to do.
+ */
 export async function draftToTable(service: LocalService, ...pages: Page[]): Promise<void> {
   for (;;) {
     const drafting = pages.filter((page) => !/#\/game\/[A-Z2-9]{4}$/.test(page.url()));
     if (drafting.length === 0) return;
     const moves = await Promise.all(drafting.map(makeDraftMove));
-    // The match itself waits for nobody, and begins before its players have come to it.
+    // Once the draft is over, don't advance the clock: the match would begin before the players have arrived.
     const hasMatchBegun = drafting.length < pages.length || drafting.some((page) => hasRoom(service, page));
     if (!hasMatchBegun && !moves.includes(true)) service.use(clock).advance(SECOND_MS);
   }
 }
 
-/** Whether the draft that this player is at is over. The table has its code. */
+/** Whether the player's draft has finished. Its table has the same code. */
 const hasRoom = (service: LocalService, page: Page) =>
   service.use(gameRooms).find(page.url().split('/').at(-1) ?? '') !== null;
 
-/** Does what there is to do with the choice, or chooses something. Answers false when there is neither. */
+/** Confirms the current selection or selects something. Returns false if there is nothing to do. */
 async function makeDraftMove(page: Page): Promise<boolean> {
   const action = page.getByRole('region', { name: 'Draft actions' }).getByRole('button', { disabled: false });
   const choice = page.locator(
     'button.is-selectable:not(.is-chosen), .qlmr-draft__choices button, .qlmr-draft__heroes :enabled',
   );
   for (const controls of [action, choice]) {
-    // A click that waited for the control would wait for ever: the other player may have ended the phase meanwhile.
+    // Clicks within the page: `locator.click()` would wait forever if the other player ends the phase meanwhile.
     const isPressed = await controls.filter({ visible: true }).evaluateAll(([control]) => {
       if (control instanceof HTMLElement) control.click();
       return control !== undefined;
@@ -52,7 +55,7 @@ async function makeDraftMove(page: Page): Promise<boolean> {
   return false;
 }
 
-/** Keeps a table for JuniperVale and MarloTinderbox, who can go there at once. */
+/** Opens a match room for JuniperVale and MarloTinderbox. */
 export function openRoom(service: LocalService, code: string, settings: LobbySettings): void {
   const { juniper, marlo } = service.use(players).cast;
   service.use(gameRooms).open({ code, players: [juniper, marlo], terms: { settings } });
@@ -60,18 +63,18 @@ export function openRoom(service: LocalService, code: string, settings: LobbySet
 
 const startingTitle = (page: Page) => page.getByRole('heading', { name: 'Match Starting' });
 
-/** Lets everyone who has come to a match get ready, and starts it. */
+/** Completes the camera checklist for all given players and starts the match. */
 export async function beginMatch(...pages: [Page, ...Page[]]): Promise<void> {
   const start = (page: Page) => page.getByRole('button', { name: 'Begin Battle' });
   async function getReady(page: Page): Promise<void> {
     for (const area of await page.getByRole('checkbox').all()) await area.check();
-    // A second click must not start the match, which everybody else would miss the start of.
+    // A double click, whose second click must not start the match: the other players would miss its start.
     await page.getByRole('button', { name: "I'm Ready" }).dblclick();
   }
   await Promise.all(
     pages.map(async (page) => {
       await startingTitle(page).waitFor();
-      // The match doesn't wait for ever, and a busy machine may be slower than that.
+      // The checklist has a time limit, which a busy machine may exceed.
       await Promise.any([getReady(page), start(page).waitFor({ timeout: 2 * MINUTE_MS })]);
     }),
   );
@@ -79,7 +82,7 @@ export async function beginMatch(...pages: [Page, ...Page[]]): Promise<void> {
   for (const page of pages) await startingTitle(page).waitFor({ state: 'detached' });
 }
 
-/** The same for whoever needn't be quick with the cameras' checklist: the service's clock runs it out. */
+/** Like `beginMatch`, but lets the time limit of the checklist pass instead of ticking it. */
 export async function beginMatchUnchecked(service: LocalService, ...pages: [Page, ...Page[]]): Promise<void> {
   for (const page of pages) await startingTitle(page).waitFor();
   service.use(clock).advance(PREGAME_SETUP_SECONDS * SECOND_MS);
@@ -88,7 +91,7 @@ export async function beginMatchUnchecked(service: LocalService, ...pages: [Page
 
 const effectsOf = (page: Page) => page.getByRole('region', { name: 'Effects' });
 
-/** Puts together what a player deals or gains in Dice Throne, until `sendEffects`. */
+/** Adds damage or cards to the effects that `sendEffects` will send. */
 export async function planEffect(page: Page, effect: 'Damage' | 'Draw', amount: number): Promise<void> {
   const more = effectsOf(page).getByRole('group', { name: effect }).getByRole('button', { name: 'More' });
   await more.click({ clickCount: amount });
@@ -103,7 +106,7 @@ export async function chooseFromMenu(page: Page, item: string): Promise<void> {
   await page.getByRole('menuitem', { name: item }).click();
 }
 
-/** As it stands for who looks at the page, who is "you" themselves. */
+/** `name` is the name as shown on this page: "you" for its own player. */
 export function healthOf(page: Page, name: string): Locator {
   return page.getByRole('status', { name: `Health of ${name}`, exact: true });
 }

@@ -13,7 +13,7 @@ import {
 import { follow, press, signIn } from './pages';
 import { openWindow } from './windows';
 
-/** For somebody who is alone on the machine, but for the made-up players. */
+/** A service with made-up players who respond, for a test with a single real player. */
 async function startServiceWithCompany() {
   const service = await startTestService();
   onTestFinished(service.wakeCompanions(20));
@@ -35,7 +35,7 @@ test('a card game is played from the roll-off to the rematch', async () => {
   await chooseFromMenu(page, 'Who goes first');
   const outcome = page.getByText(/Wins? the Roll-Off/);
   const submit = page.getByRole('button', { name: /^Submit/ });
-  // Two players who throw the same throw again.
+  // Throw again after a tie.
   while (!(await outcome.isVisible())) await submit.or(outcome).click();
   const life = page.getByRole('region', { name: 'Scores' }).getByRole('status').first();
   const before = Number(await life.textContent());
@@ -57,7 +57,7 @@ test('a card game is played from the roll-off to the rematch', async () => {
   expect(page.url()).not.toBe(room);
 });
 
-test('two heroes fight until one gives in', async () => {
+test('a hero match against a made-up player is played until one concedes', async () => {
   const service = await startServiceWithCompany();
   const { page } = await install(service.origin, ['dice-throne']).start(fakeCameras(1));
   await signIn(page, 'JuniperVale');
@@ -75,7 +75,7 @@ test('two heroes fight until one gives in', async () => {
     .getByRole('button', { name: 'Confirm' });
   await expect
     .poll(async () => {
-      // Whatever the opponent proposed first is settled first.
+      // The opponent may propose damage first: confirm it.
       if (await answer.isVisible()) await answer.click();
       return Number(await theirs.textContent());
     })

@@ -9,7 +9,7 @@ import { startTestService } from '../service/testing/visitors';
 import { install } from './application';
 import { accountOf, sizeOfPicture } from './pages';
 
-test('a new player confirms the address, picks games and heroes, and finds them again after a restart', async () => {
+test('a new player confirms the email address and selects games and heroes, which are kept after a restart', async () => {
   const service = await startTestService();
   const quillmoor = install(service.origin);
   const { page, quit } = await quillmoor.start();
@@ -53,7 +53,7 @@ test('a new player confirms the address, picks games and heroes, and finds them 
   expect(width).toBeGreaterThan(0);
 });
 
-test('a shop owner is soon where shops are handed in', async () => {
+test('the welcome steps lead a shop owner to the form for new shops', async () => {
   const service = await startTestService();
   const { page } = await install(service.origin).start();
   await signUp(page, 'BramHollow');

@@ -4,7 +4,7 @@ import { organizerOf } from '../service/tournaments/testing/organizer';
 import { press, visit } from './pages';
 import { openWindow } from './windows';
 
-test('a tournament is created, and its format changed by two organizers at once', async () => {
+test('a tournament is created, and two organizers change its format at the same time', async () => {
   const service = await startTestService();
   const page = await openWindow(service, 'JuniperVale');
   await visit(page, '/tournament/organize/new', 'Create a tournament');

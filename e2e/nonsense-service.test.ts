@@ -4,7 +4,7 @@ import { startTestService } from '../service/testing/visitors';
 import { install } from './application';
 import { signIn } from './pages';
 
-test('a service that answers nonsense leaves the player their window', async () => {
+test('the client keeps working with a service that sends invalid data', async () => {
   const service = await startTestService();
   const { page } = await install(service.origin).start();
   const errors: Error[] = [];
@@ -16,7 +16,7 @@ test('a service that answers nonsense leaves the player their window', async () 
     const response = await route.fetch();
     await route.fulfill({ response, json: nonsenseOf(await response.json(), turn) });
   });
-  // In the answers' own fields, in those of what they hold, and in what these hold.
+  // Puts nonsense into the fields of the answers, then into nested records, then one level deeper.
   for (turn of [4, 12, 20]) {
     await page.reload({ waitUntil: 'networkidle' });
     await page.getByRole('heading', { level: 1, name: 'PULL UP A CHAIR. OWN THE TABLE.' }).waitFor();

@@ -49,7 +49,7 @@ test('two players play a match', async () => {
   expect(service.faults).toEqual([]);
 });
 
-test('a shop fills its calendar, and a player signs up there', async () => {
+test('a shop creates an event, and a player signs up for it', async () => {
   const service = await startOtherService();
   const [ada, bo] = await Promise.all([signInTo(service, 'ada'), signInTo(service, 'bo')]);
   await follow(ada, '/store/lantern/calendar');
@@ -76,7 +76,7 @@ test('a shop fills its calendar, and a player signs up there', async () => {
   expect(service.faults).toEqual([]);
 });
 
-test('an organizer runs a tournament, opens one online and founds a House', async () => {
+test('an organizer runs a tournament, opens an online one and founds a House', async () => {
   const service = await startOtherService();
   const ada = await signInTo(service, 'ada');
   await follow(ada, '/tournament/organize/new');

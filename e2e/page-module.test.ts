@@ -2,12 +2,12 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openModule } from './page-module/open-module';
 
-/** Several redraws long. */
+/** Several redraws of the page. */
 const A_WHILE = 350;
 
 const entered = (page: Page, name: string) => page.locator(`[name="${name}"]`).inputValue();
 
-test('a page that is drawn anew all the time can be worked in as if it stood still', async () => {
+test('constant redraws of a page module don’t disturb typing, clicking, focus or scrolling', async () => {
   const page = await openModule('duel-sheet.ts');
   const slowly = { delay: 120 };
   await page.locator('[name="hp"]').click();

@@ -3,9 +3,9 @@ import { expect } from 'vitest';
 import { HERO_ROSTER } from '#shared/codex/roster';
 import { SEED_PASSWORD } from '../service/accounts/seed-accounts';
 
-/** What players do and see on more than one journey. */
+/** Steps of players that several tests need. */
 
-/** Presses the button that is called exactly so. */
+/** Clicks the button with exactly this name. */
 export async function press(page: Page, name: string | RegExp): Promise<void> {
   await page.getByRole('button', { name, exact: true }).click();
 }
@@ -22,7 +22,7 @@ export async function fillInSignIn(page: Page, username: string): Promise<void> 
 }
 
 export async function pressSignIn(page: Page): Promise<void> {
-  // The button above the form, which leads to it, is called the same.
+  // Within the form, because the button that opens it has the same name.
   await page.locator('form').getByRole('button', { name: 'Sign In' }).click();
 }
 
@@ -31,7 +31,7 @@ export async function signOut(page: Page, username: string): Promise<void> {
   await page.getByRole('menuitem', { name: 'Sign out' }).click();
 }
 
-/** In the top bar, while the player is signed in. */
+/** The account button in the top bar. It exists only while the player is signed in. */
 export function accountOf(page: Page, username: string): Locator {
   return page.getByRole('banner').getByRole('button', { name: username });
 }
@@ -40,23 +40,23 @@ export function connection(page: Page, state: 'Online' | 'Connecting'): Locator 
   return page.getByRole('status', { name: `Connection: ${state}` });
 }
 
-/** What shows that a screen still loads. A draft that never begins is waited for as long as one likes. */
+/** Matches loading indicators, except that of a draft that is waiting for players and may never begin. */
 export const LOADING = ':not(.qlmr-draft__wait) > :is(.qlmr-loading-line, .qlmr-skeleton)';
 
-/** Goes to a path of the client and waits until it shows the screen with the heading. */
+/** Opens a path of the client and waits for the screen with this heading. */
 export async function visit(page: Page, path: string, heading: string): Promise<void> {
   await follow(page, path);
   await page.getByRole('heading', { level: 1, name: heading, exact: true }).waitFor();
 }
 
-/** Goes to a path of the client, wherever that may lead. */
+/** Opens a path of the client without waiting for a certain screen. */
 export async function follow(page: Page, path: string): Promise<void> {
   await page.evaluate((hash) => {
     location.hash = hash;
   }, path);
 }
 
-/** Draws a picture, in pixels of its own; rejects when there is none. */
+/** Loads a picture and returns its width and height in pixels. Rejects if it can't be loaded. */
 export function sizeOfPicture(page: Page, src: string): Promise<number[]> {
   return page.evaluate(async (src) => {
     const picture = Object.assign(new Image(), { src });
@@ -66,20 +66,22 @@ export function sizeOfPicture(page: Page, src: string): Promise<number[]> {
   }, src);
 }
 
-/** Waits in the codex until the pack of heroes is there, which the player chose in the installer. */
+/** Waits in the codex until the pack with the heroes has been installed. */
 export async function heroesCome(page: Page): Promise<void> {
   await visit(page, '/encyclopedia', 'CODEX');
   await page.getByText(`${HERO_ROSTER.length} HEROES`, { exact: true }).waitFor();
 }
 
-/** Does something, and waits until the page has told of it, if only for a moment. */
+/** Runs `act` and waits until the page has shown the text, even if only for a moment. */
 export async function tells(page: Page, text: string, act: () => Promise<void>): Promise<void> {
   const shown = await watchFor(page, [text]);
   await act();
   await expect.poll(shown).toContain(text);
 }
 
-/** The answer tells which of the texts the page has shown since, if only for a moment. */
+/**
+ * Watches the page. The returned function returns which of the texts have been shown so far, even if only for a moment.
+ */
 export async function watchFor(page: Page, texts: string[]): Promise<() => Promise<string[]>> {
   const shown = await page.evaluateHandle((texts) => {
     const shown = new Set<string>();

@@ -7,7 +7,7 @@ import { openWindow } from './windows';
 
 const ID = 'four-corners';
 
-test('a paid tournament in groups loses a player, who gets the fee back, and its network for a while', async () => {
+test('a paid group tournament handles a pending payment, a refund and an outage', async () => {
   const service = await startTestService();
   service.use(tournamentBook).plant({
     id: ID,
@@ -34,14 +34,14 @@ test('a paid tournament in groups loses a player, who gets the fee back, and its
 
   await page.getByRole('tab', { name: 'Run' }).click();
   await press(page, 'Pair Next Round');
-  // One of them is still paying.
+  // One player's payment is still pending.
   await press(page, 'Start anyway');
   await page
     .getByText(/^Groups R1/)
     .first()
     .waitFor();
 
-  // Twenty seconds without the service: what is pressed says so, and nothing is lost.
+  // After 20 seconds offline, an action shows an error and the typed text is kept.
   await page.context().setOffline(true);
   await page.clock.fastForward(20_000);
   const message = page.getByLabel('Announcement');

@@ -8,7 +8,10 @@ import { install } from './application';
 import { accountOf, fillInSignIn, follow, pressSignIn } from './pages';
 import { openPage, openWindow, pageFor } from './windows';
 
-/** In bytes. Every start waits for the first script, so what no sign-in page needs is imported by `import()`. */
+/**
+ * In bytes. Each start waits for this script, so everything that the sign-in page doesn't need must be loaded by
+ * `import()`.
+ */
 const FIRST_SCRIPT_MAX = 370_000;
 
 test('the first script does not grow with the screens', () => {
@@ -17,7 +20,7 @@ test('the first script does not grow with the screens', () => {
   expect(statSync(first[0] ?? '').size).toBeLessThan(FIRST_SCRIPT_MAX);
 });
 
-test('all page modules are there once the page has loaded, in their order', async () => {
+test('all page modules are installed in order once the page has loaded', async () => {
   const page = await openPage();
   await page.addInitScript('addEventListener("load", () => { found = { ...QLMR } })');
   await page.goto(pathToFileURL(join(import.meta.dirname, '../dist/page/index.html')).href);
@@ -30,7 +33,7 @@ test('all page modules are there once the page has loaded, in their order', asyn
   );
 });
 
-test('a part that is asked for twice before it has come runs once', async () => {
+test('a script that is requested twice while loading runs once', async () => {
   const document = new URL(pageFor({ origin: 'http://127.0.0.1' }));
   writeFileSync(new URL('assets/dice.js', document), 'quillmoorPart("dice.js", [], () => {})');
   const [start = ''] = scriptsOf(fileURLToPath(new URL('.', document))).first;
@@ -45,7 +48,7 @@ test('a part that is asked for twice before it has come runs once', async () => 
   expect(isOne).toBe(true);
 });
 
-test('a part that is missing says so, tells the service, and comes up once it is there', async () => {
+test('a missing script shows an error, is reported to the service, and can be loaded again later', async () => {
   const service = await startTestService();
   const quillmoor = install(service.origin);
   const putBack = takeParts(join(quillmoor.buildDir, 'page'));
@@ -65,17 +68,17 @@ test('a part that is missing says so, tells the service, and comes up once it is
   await page.getByRole('main').getByRole('heading', { level: 1 }).waitFor();
 });
 
-test('a part brings the styles of all that it draws, those too that other parts draw with', async () => {
+test('a screen has all its styles, including those shared with other screens', async () => {
   const page = await openWindow(await startTestService(), 'JuniperVale');
   await follow(page, '/organizer');
-  // Without the parts of the screen before it.
+  // After a reload, the styles of the previously opened screen are gone.
   await page.reload();
   const row = page.locator('.qlmr-oh .qlmr-listrow').first();
   await row.waitFor();
   expect(await row.evaluate((element) => getComputedStyle(element).display)).toBe('flex');
 });
 
-test('the service learns what failed in a part, and where, though the page itself is not told', async () => {
+test('uncaught errors of the page’s scripts are reported to the service with their location', async () => {
   const service = await startTestService();
   const quillmoor = install(service.origin);
   const [script = ''] = scriptsOf(join(quillmoor.buildDir, 'page')).first;
@@ -90,7 +93,7 @@ test('the service learns what failed in a part, and where, though the page itsel
   ]);
 });
 
-/** The scripts that the document asks for, and all others. */
+/** `first`: scripts referenced by index.html; `parts`: scripts loaded on demand. */
 function scriptsOf(pageDir: string) {
   const html = readFileSync(join(pageDir, 'index.html'), 'utf8');
   const assets = join(pageDir, 'assets');
@@ -100,7 +103,7 @@ function scriptsOf(pageDir: string) {
   return { first: within(true), parts: within(false) };
 }
 
-/** Leaves only the script that the document asks for, and answers what puts the others back. */
+/** Hides the scripts that are loaded on demand. Returns the function that restores them. */
 function takeParts(pageDir: string): () => void {
   const { parts } = scriptsOf(pageDir);
   const move = (from: string, to: string) => {

@@ -1,11 +1,11 @@
 import { availableParallelism, loadavg } from 'node:os';
 
-/** The busiest machine did everything within a fraction of it. */
+/** Well above the time that anything took on the busiest machine. */
 const LONGEST_MS = 90_000;
 
 /**
- * How many milliseconds a test waits for what a quiet machine does in a moment. Only what hangs reaches them: they grow
- * with the work that stands in line for each processor.
+ * Timeout in milliseconds for anything that takes only a moment on an idle machine. It grows with the load per CPU, so
+ * that only tests that hang reach it.
  */
 export function patience() {
   const [load = 0] = loadavg();

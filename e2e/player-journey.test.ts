@@ -20,7 +20,7 @@ import {
   watchFor,
 } from './pages';
 
-test('a player stays signed in, sits out an outage and leaves no trace', async () => {
+test('a player stays signed in after a restart, reconnects after an outage, and signing out removes their data', async () => {
   const service = await startTestService();
   const quillmoor = install(service.origin);
   const firstRun = await quillmoor.start();
@@ -36,7 +36,7 @@ test('a player stays signed in, sits out an outage and leaves no trace', async (
   expect(errors).toEqual([]);
 });
 
-test('what a player has chosen is on the disk soon after, again and again', async () => {
+test('settings are written to disk shortly after each change', async () => {
   const quillmoor = install((await startTestService()).origin);
   const { page, browser } = await quillmoor.start();
   for (const choice of ['the first choice', 'the second choice']) {

@@ -4,10 +4,10 @@ import type { DesktopBridge } from '#shared/bridge/protocol';
 import { startTestService } from '../service/testing/visitors';
 import { install, isRunning, processesOf } from './application';
 
-/** In the page. */
+/** Exists only in the page. */
 declare const desktopBridge: DesktopBridge;
 
-test('a second start ends by itself, and brings the window of the first back', async () => {
+test('a second start exits and restores the window of the first', async () => {
   const quillmoor = install((await startTestService()).origin);
   const { page } = await quillmoor.start();
   await page.evaluate(() => desktopBridge.window.minimize());
@@ -26,7 +26,7 @@ async function windowState(page: Page) {
 test.each([
   ['main process', 0],
   ['browser', 1],
-])('when the %s is killed nothing goes on running, and the next start works', async (_, victim) => {
+])('after the %s is killed, no process is left and the next start works', async (_, victim) => {
   const quillmoor = install((await startTestService()).origin);
   const { mainProcess, browser } = await quillmoor.start();
   const processes = [Number(mainProcess.pid), ...(await processesOf(browser))];

@@ -12,7 +12,7 @@ import { press, signIn } from './pages';
 const isSearching = (page: Page) =>
   page.getByRole('heading', { name: 'Searching for opponent...' }).waitFor();
 
-test('a player whose application was killed in the queue still comes to the table', async () => {
+test('a player whose application crashed in the queue can search again and gets to a match', async () => {
   const service = await startTestService();
   const cameras = fakeCameras(2);
   const own = install(service.origin, ['dice-throne']);
@@ -26,7 +26,7 @@ test('a player whose application was killed in the queue still comes to the tabl
   await isSearching(queued.page);
   await queued.kill();
 
-  // Nobody is offered a match with somebody who isn't there.
+  // No match must be offered with a player who has left.
   await findHeroMatch(hollis);
   await isSearching(hollis);
   service.use(clock).advance(30 * SECOND_MS);

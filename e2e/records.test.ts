@@ -7,7 +7,7 @@ import { beginMatchUnchecked, chooseFromMenu, planEffect, sendEffects } from './
 import { follow, press, tells, visit } from './pages';
 import { openWindow } from './windows';
 
-test('a match is on record as soon as it is over, and can be watched again', async () => {
+test('a finished match appears in the records at once, and can be replayed', async () => {
   const service = await startTestService();
   const page = await openWindow(service, 'MarloTinderbox', { cameras: 1 });
   const { player: marlo } = signInAs(service, 'MarloTinderbox');
@@ -46,7 +46,7 @@ test('a match is on record as soon as it is over, and can be watched again', asy
   await page.getByRole('button', { name: /Monk.*WIN/ }).click();
   await press(page, '4x');
   await press(page, 'Play');
-  // It ends by itself at the last event.
+  // The replay stops at the last event.
   await page.getByRole('button', { name: 'Play', disabled: true }).waitFor();
   await press(page, /^Save a Highlight Reel/);
   await page.getByLabel('Title').fill('That one hit');

@@ -1,2 +1,2 @@
-/** How often a test repeats what goes wrong only at some moments. `QUILLMOOR_ROUNDS=50` looks for rare ones. */
+/** Number of repetitions in tests of faults that depend on timing. Use `QUILLMOOR_ROUNDS=50` to find rare ones. */
 export const ROUNDS = Number(process.env.QUILLMOOR_ROUNDS ?? 3);

@@ -14,7 +14,7 @@ const settings = (page: Page) => ({
   clean: page.getByRole('button', { name: 'Clean', exact: true }),
 });
 
-test('what is set works at once, and is still set after a restart', async () => {
+test('settings take effect at once and are kept after a restart', async () => {
   const service = await startTestService();
   const quillmoor = install(service.origin);
   const { page, quit } = await quillmoor.start();
@@ -38,7 +38,7 @@ test('what is set works at once, and is still set after a restart', async () => 
   expect(await kept.clean.getAttribute('aria-pressed')).toBe('true');
 });
 
-test('a ticket with a screenshot is answered by the staff, and answered again', async () => {
+test('a support ticket with a screenshot is answered by the staff and then by the player', async () => {
   const service = await startTestService();
   const page = await openWindow(service, 'JuniperVale');
   await visit(page, '/settings', 'SETTINGS');
@@ -67,7 +67,7 @@ test('a ticket with a screenshot is answered by the staff, and answered again', 
   expect(ticket).toMatchObject({ status: 'open', messages: [{}, {}, { body: 'That was it!' }] });
 });
 
-test('an account that was deleted by mistake is restored', async () => {
+test('a deleted account can be restored', async () => {
   const service = await startTestService();
   const page = await openWindow(service, 'JuniperVale');
   await visit(page, '/settings', 'SETTINGS');

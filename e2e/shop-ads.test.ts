@@ -7,7 +7,7 @@ import { openTv, openWindow } from './windows';
 const SHOP = '/api/shops/crooked-lantern';
 const TITLE = 'Winter sale';
 
-test('an ad comes from a file to the TV, on its playlist and over the whole screen', async () => {
+test('an uploaded ad is shown on the TV, in its playlist and full-screen', async () => {
   const service = await startTestService();
   const { call } = signInAs(service, 'JuniperVale');
   const [{ tv, code }, shop] = await Promise.all([openTv(service), openWindow(service, 'JuniperVale')]);
@@ -37,14 +37,14 @@ test('an ad comes from a file to the TV, on its playlist and over the whole scre
   const adRotation = { enabled: true, everyMinutes: 1, secondsEach: 60, slideIds: [slides.at(-1).id] };
   await call(`PATCH ${SHOP}/screens/${paired.id}`, { playlistId: playlists.at(-1).id, adRotation });
 
-  // The line to the TV breaks while the picture loads.
+  // The picture fails to load on the TV at first.
   await tv.route('**/uploads/**', (route) => route.abort());
   await tv.clock.fastForward(5000);
   await tv.locator('.sd-slide.sd-on img[hidden]').waitFor({ state: 'attached' });
   await tv.unroute('**/uploads/**');
   await tv.clock.fastForward(5000);
   await tv.locator('.sd-slide.sd-on').getByAltText(TITLE).waitFor();
-  // A minute of the shop's own screen, and a minute of the ad.
+  // The shop's screen and the ad alternate every minute.
   const second = Math.floor((await tv.evaluate(() => Date.now() / 1000)) % 120);
   await tv.clock.fastForward((120 + 70 - second) * 1000);
   const ad = tv.locator('.tv-ad--on img');

@@ -15,14 +15,14 @@ import { openWindow } from './windows';
 const LANTERN = '/store/crooked-lantern';
 const ZONE = DEFAULT_SHOP_TIMEZONE;
 
-/** The second Monday of the next month. */
+/** The second Monday of next month. */
 function monday(): Day {
   const then = turned(todayIn(ZONE), 'month', 1);
   const eighth = daysLater(then, 8 - Number(then.slice(8)));
   return daysLater(eighth, (8 - weekdayOf(eighth)) % 7);
 }
 
-test('a manager plans a paid tournament and a series, and changes single dates of both', async () => {
+test('a manager creates a paid tournament and a weekly event, moves the one and skips a date of the other', async () => {
   const service = await startTestService();
   const page = await openWindow(service, 'JuniperVale');
   const day = monday();
@@ -56,14 +56,14 @@ test('a manager plans a paid tournament and a series, and changes single dates o
   await expect.poll(() => dayOn(daysLater(day, 7)).getByText('Soup Monday').count()).toBe(0);
   await dayOn(day).getByText('Soup Monday').waitFor();
 
-  // What players see.
+  // The public pages show both.
   await visit(page, '/local-shops/crooked-lantern', 'The Crooked Lantern Sample');
   await page.getByText('Wick Street Cup').first().waitFor();
   const { body } = await signInAs(service, 'NewtAtDawn').call('GET /api/events?q=Wick Street');
   expect(body.events).toMatchObject([{ tournament: { entryType: 'paid', entryFee: { cents: 550 } } }]);
 });
 
-test('whoever only looks after sign-ups checks players in, and finds nothing else to do', async () => {
+test('a member who may only manage sign-ups can check players in and sees no other controls', async () => {
   const service = await startTestService();
   const marlo = signInAs(service, 'MarloTinderbox');
   const lou = signInAs(service, 'LastCallLou');

@@ -6,7 +6,7 @@ import { openTv, openWindow } from './windows';
 
 const SHOP = 'crooked-lantern';
 
-test('an assistant who is trusted with the screens tells everybody in the shop about the soup', async () => {
+test('a member who may manage screens posts a message to the shop’s TVs', async () => {
   const service = await startTestService();
   const { tv, code } = await openTv(service);
   const { call } = signInAs(service, 'MarloTinderbox');
@@ -34,7 +34,7 @@ test('an assistant who is trusted with the screens tells everybody in the shop a
   await press(lou, /^Message/);
   await lou.getByLabel('Message', { exact: true }).fill('Second helpings at the bar');
   for (const name of ['Kitchen', 'Attic']) await lou.getByRole('checkbox', { name }).check();
-  // Somebody else takes a TV down before the message is sent.
+  // Another manager removes a TV before the message is posted.
   const shop = service.use(shopBook).existing(SHOP);
   shop.screens = shop.screens.filter(({ id }) => id !== 'attic');
   await press(lou, 'Post');

@@ -7,7 +7,7 @@ import { openWindow } from './windows';
 
 const SHOP = 'crooked-lantern';
 
-test('two put their shop in order, each their own part of it', async () => {
+test('two members edit different parts of a shop at the same time', async () => {
   const service = await startTestService();
   const staff = await Promise.all([
     openWindow(service, 'MarloTinderbox'),

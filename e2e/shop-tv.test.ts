@@ -10,7 +10,7 @@ import { openTv, openWindow } from './windows';
 
 const CUP = 'window-cup';
 
-/** A TV asks every few seconds what to show. */
+/** A TV polls the service every few seconds. */
 const catchUp = (tv: Page) => tv.clock.fastForward(5000);
 
 async function shows(tv: Page, selector: string): Promise<void> {
@@ -18,7 +18,7 @@ async function shows(tv: Page, selector: string): Promise<void> {
   await tv.locator(selector).first().waitFor();
 }
 
-test('a TV shows what its shop wants all week', async () => {
+test('a TV follows its design, schedule, messages and tournament takeovers for a week', async () => {
   const service = await startTestService();
   const now = () => service.use(clock).now();
   service.use(tournamentBook).plant({
@@ -44,11 +44,11 @@ test('a TV shows what its shop wants all week', async () => {
   await press(shop, 'Pair Screen');
   await shows(tv, '.sd-th-cork');
 
-  // It is switched off and on.
+  // The TV is restarted.
   await tv.goto(`${service.origin}/tv`);
   await tv.locator('.sd-th-cork').waitFor();
 
-  // What is designed shows once it's published; a weekend look has its own time.
+  // A design is shown once it has been published. The weekend uses another one.
   const card = shop.getByRole('article', { name: 'Door' });
   await card.getByRole('button', { name: 'Edit' }).click();
   await press(shop, /^Tavern Wall/);
@@ -65,7 +65,7 @@ test('a TV shows what its shop wants all week', async () => {
   await shop.getByText('Up to date').waitFor();
   await press(shop, 'Screens');
 
-  // Somebody else says something there.
+  // Another player gets control of the screen and posts a message.
   await card.getByRole('button', { name: 'Control' }).click();
   await card.getByRole('searchbox', { name: 'Search by username' }).fill('Warden');
   await card.getByRole('button', { name: 'WardenHollis' }).click();
@@ -76,7 +76,7 @@ test('a TV shows what its shop wants all week', async () => {
   await hollis.call(`PUT /api/me/screen-passes/${pass.id}/message`, { text: 'Seats are open' });
   await shows(tv, 'text=Seats are open');
 
-  // The TV misses the start of a round, and catches up.
+  // The TV is offline at the start of a round and catches up later.
   await tv.context().setOffline(true);
   await cup.send('POST next-round');
   await cup.send('POST screens', { screenIds: [pass.screenId], mode: 'auto' });
@@ -94,7 +94,7 @@ test('a TV shows what its shop wants all week', async () => {
   const release = shop.getByRole('alertdialog').getByRole('button', { name: 'Release' });
   await tells(shop, 'Takeover released.', () => release.click());
 
-  // Noon at the shop, or an hour later.
+  // Saturday at noon in the shop's time zone (or 1 PM in summer).
   const saturday = new Date(now().getTime() + (6 - now().getUTCDay() || 7) * DAY_MS);
   service.use(clock).advance(saturday.setUTCHours(18) - now().getTime());
   await shows(tv, '.sd-th-tavern');

@@ -6,7 +6,7 @@ import { seriousProblems } from './accessibility';
 import { press, visit } from './pages';
 import { openWindow } from './windows';
 
-test('a player finds an event nearby, signs up for it and changes their mind', async () => {
+test('a player finds an event nearby, signs up and cancels', async () => {
   const service = await startTestService();
   const page = await openWindow(service, 'WardenHollis');
   await visit(page, '/events', 'FIND EVENTS');
@@ -27,7 +27,7 @@ test('a player finds an event nearby, signs up for it and changes their mind', a
   await found.waitFor();
 });
 
-test('a shop is proposed, appears once it is approved, and a listing without owner is claimed', async () => {
+test('a submitted shop is listed after its approval, and a listing without an owner is claimed', async () => {
   const service = await startTestService();
   const page = await openWindow(service, 'WardenHollis');
   await visit(page, '/local-shops/submit', 'Submit your shop');

@@ -3,7 +3,7 @@ import { startTestService } from '../service/testing/visitors';
 import { follow } from './pages';
 import { openWindow } from './windows';
 
-/** Screens with the entries that they are for. */
+/** Screens with the selector of their main entries. */
 const LISTS = [
   ['/encyclopedia', '.qlmr-codex__hero'],
   ['/leaderboard', 'tbody > tr'],
@@ -21,17 +21,17 @@ const LISTS = [
 ] as const;
 
 const WINDOW = { width: 1024, height: 640 };
-/** So much of the first entry is to be seen at least. */
+/** Height of the first entry that must be visible, in pixels. */
 const GLIMPSE = 40;
 
-test('the smallest window shows at once what a screen is for', async () => {
+test('the smallest window shows the first entry of each list without scrolling', async () => {
   const page = await openWindow(await startTestService(), 'JuniperVale');
   await page.setViewportSize(WINDOW);
   for (const [path, entry] of LISTS) {
     await follow(page, path);
     const first = page.locator(entry).first();
     await first.waitFor();
-    // What else the screen loads may stand above.
+    // Other parts of the screen may load above the entries and push them down.
     await page.waitForLoadState('networkidle');
     await expect
       .poll(async () => (await first.boundingBox())?.y, { message: path })

@@ -13,7 +13,7 @@ import { follow, press, signIn, visit } from './pages';
 import { seesMotion } from './table/sees-motion';
 import { openWindow } from './windows';
 
-test('four players come from a lobby to a table of two teams, and one team wins', async () => {
+test('four players get from a lobby to a team match, and one team wins', async () => {
   const service = await startTestService();
   onTestFinished(service.wakeCompanions(20));
   const { page } = await install(service.origin).start(fakeCameras(1));
@@ -30,7 +30,7 @@ test('four players come from a lobby to a table of two teams, and one team wins'
   const me = players.find(({ displayName }) => displayName === 'JuniperVale');
   const [partner] = players.filter((player) => player !== me && player.team === me?.team);
   const [first, second] = players.filter(({ team }) => team !== me?.team);
-  if (!me || !partner || !first || !second) throw new Error('Somebody is missing');
+  if (!me || !partner || !first || !second) throw new Error('The room doesn’t have four players');
   const heroOf = ({ characterId }: typeof me) =>
     HERO_ROSTER.find(({ slug }) => slug === characterId)?.name ?? '';
 
@@ -59,7 +59,7 @@ test('four players come from a lobby to a table of two teams, and one team wins'
   expect([first.id, second.id]).toContain(state?.winnerId);
 });
 
-test('everybody at a table of teams sees and hears the others, also after coming back', async () => {
+test('all players of a team match see and hear each other, also after one has rejoined', async () => {
   const service = await startTestService();
   const { juniper, marlo, newt } = service.use(players).cast;
   const seated = [juniper, marlo, newt];

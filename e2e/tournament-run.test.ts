@@ -10,7 +10,7 @@ import { openWindow } from './windows';
 const ID = 'nine-lives';
 const TITLE = 'Nine Lives';
 
-/** Two players at their table, as an organizer sees them. */
+/** A match as an organizer sees it. */
 interface Table {
   match: string;
   card: (page: Page) => Locator;
@@ -19,7 +19,7 @@ interface Table {
 
 const button = (card: Locator, name: string) => card.getByRole('button', { name, exact: true });
 
-/** What has to be settled before the first game: bans, who begins and the heroes. */
+/** Completes the steps before the first game: bans, first player and heroes. */
 async function prepare(card: Locator, [first, second]: Table['names']): Promise<void> {
   await button(card, 'Run this table').click();
   await button(card, first).click();
@@ -37,7 +37,7 @@ async function chooseHero(card: Locator, question: string): Promise<void> {
   await card.locator('.qlmr-tn-hero:enabled').first().click();
 }
 
-/** The winner is one of the names, or nobody. */
+/** `winner` is one of the names, or null for a draw. */
 async function report(card: Locator, names: Table['names'], winner: string | null): Promise<void> {
   for (const name of names) {
     await card.getByRole('spinbutton', { name: `Health of ${name}` }).fill(name === winner ? '12' : '0');
@@ -47,7 +47,7 @@ async function report(card: Locator, names: Table['names'], winner: string | nul
   await button(card, 'Report result').waitFor({ state: 'detached' });
 }
 
-/** Has a window learn at once what others did, which it asks for every few seconds. */
+/** Triggers the next poll at once. */
 const catchUp = (page: Page) => page.clock.fastForward(5000);
 
 const isReported = (card: Locator) => card.getByText('✓ Reported').waitFor();
@@ -93,7 +93,7 @@ test('two organizers run nine players from the first pairing to the champion', a
     }));
   }
 
-  /** Each organizer takes every other table, at the same time. Whoever stands first there wins. */
+  /** Both organizers work at the same time, each on every other table. The first player of each table wins. */
   async function playTables(tables: readonly Table[]): Promise<void> {
     const play = async (page: Page, own: readonly Table[]) => {
       for (const { card, names } of own) {
@@ -129,9 +129,9 @@ test('two organizers run nine players from the first pairing to the champion', a
 
   await pair(host);
   const [first, second, ...others] = await openTables();
-  if (!first || !second) throw new Error('Nobody was paired');
+  if (!first || !second) throw new Error('The round has fewer than two tables');
 
-  // A player reports from their phone what isn't so, while the next table ends in a draw.
+  // A player reports a wrong result from their phone, while the next table ends in a draw.
   await prepare(first.card(host), first.names);
   await button(first.card(host), 'Close').click();
   const { id: winnerId } =
@@ -148,10 +148,10 @@ test('two organizers run nine players from the first pairing to the champion', a
   await playTables(others);
 
   const tallies = (await record()).players.map(({ wins, losses, draws }) => `${wins}-${losses}-${draws}`);
-  // The last of nine sits out, which counts as a win.
+  // With nine players, the last one has a bye, which counts as a win.
   expect(tallies.join(' ')).toBe('0-1-0 0-0-1 1-0-0 1-0-0 1-0-0 0-0-1 0-1-0 0-1-0 1-0-0');
 
-  // The other organizer goes on, which leaves alone what is being written.
+  // The other organizer pairs the next round, which must not disturb the text being typed.
   const message = host.getByLabel('Announcement');
   await message.fill('Lunch is');
   await pairAsHelper();
@@ -166,8 +166,8 @@ test('two organizers run nine players from the first pairing to the champion', a
   await host.getByText('Semifinal', { exact: true }).first().waitFor();
   const semifinals = await openTables();
   const [drawn] = semifinals;
-  if (!drawn) throw new Error('Nobody is in the top cut');
-  // Nobody can be through without a winner: the game is played again.
+  if (!drawn) throw new Error('The top cut has no tables');
+  // Elimination matches need a winner, so the drawn game is played again.
   await prepare(drawn.card(host), drawn.names);
   await report(drawn.card(host), drawn.names, null);
   await button(drawn.card(host), 'Run this table').click();
@@ -176,7 +176,7 @@ test('two organizers run nine players from the first pairing to the champion', a
 
   await pairAsHelper();
   const [final] = await openTables();
-  if (!final) throw new Error('There is no final');
+  if (!final) throw new Error('The final wasn’t paired');
   await prepare(final.card(host), final.names);
   await report(final.card(host), final.names, final.names[1]);
   await catchUp(helper);

@@ -10,7 +10,7 @@ const TITLES = ['Friday Night Dice Throne', 'Draft', 'Learn to play Lorcana with
 
 const dateOf = (day: number) => new Date(Date.UTC(2027, 0, 13 + day)).toISOString().slice(0, 10);
 
-/** A shop in which a lot is going on. */
+/** A shop with enough content to fill all areas of a screen. */
 const SHOP = {
   shop: {
     name: 'The Crooked Lantern',
@@ -71,7 +71,7 @@ const designs = [
   ),
 ];
 
-/** What of a screen can't be read to its end, and which events of a day have no room in it. */
+/** Returns the texts of a screen that are cut off, and the days that don't show all of their events. */
 function faultsOf(markup: string): string[] {
   document.body.innerHTML = markup;
   const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
@@ -106,7 +106,7 @@ function faultsOf(markup: string): string[] {
   if (![0, 7].includes(hours.length)) faults.push('some days without hours');
   return faults;
 
-  /** Whether a box ends within its letters, where no dots say so. What is out of sight as a whole isn't cut. */
+  /** Whether a line is cut off without an ellipsis. Text that is hidden completely doesn't count. */
   function isCut(line: DOMRect, parent: HTMLElement | null): boolean {
     const middle = (line.top + line.bottom) / 2;
     const reach = Number.parseFloat(parent ? getComputedStyle(parent).fontSize : '0') / 3;
@@ -128,7 +128,7 @@ function faultsOf(markup: string): string[] {
   }
 }
 
-/** Where the areas of two screens stand, and the sizes of their texts. */
+/** Positions of the areas of a screen, and its font sizes. */
 function measuresOf(markup: string) {
   document.body.innerHTML = markup;
   return {
@@ -137,13 +137,13 @@ function measuresOf(markup: string) {
       return [area.className, offsetLeft, offsetTop, offsetWidth, offsetHeight].join(' ');
     }),
     texts: [...document.querySelectorAll('.sd-stage *')]
-      // Brackets are as large as there is room for all of them.
+      // Brackets are scaled to fit their area, so their font size doesn't count.
       .filter((one) => one.children.length === 0 && one.textContent && !one.closest('.sd-br-host'))
       .map((one) => ({ text: one.textContent, size: Number.parseFloat(getComputedStyle(one).fontSize) })),
   };
 }
 
-test('large text is larger everywhere, and moves nothing', async () => {
+test('large text enlarges all fonts by 20% without moving the areas', async () => {
   const { tv } = await openTv(await startTestService());
   const found: object[] = [];
   for (const design of designs) {
@@ -154,7 +154,7 @@ test('large text is larger everywhere, and moves nothing', async () => {
         ),
       );
       expect(large?.areas).toEqual(usual?.areas);
-      // Long lists turn their pages earlier.
+      // With larger text, long lists are split into more pages, which can't be compared.
       const others = usual?.texts.filter(({ text, size }, index) => {
         const larger = large?.texts[index];
         return larger?.text === text && Math.abs(larger.size / size - 1.2) > 0.01;
@@ -165,43 +165,40 @@ test('large text is larger everywhere, and moves nothing', async () => {
   expect(found).toEqual([]);
 });
 
-test.each(SCREEN_ORIENTATIONS)(
-  '%s screens cut no text, and have room for their events',
-  async (orientation) => {
-    const { tv } = await openTv(await startTestService());
-    await tv.setViewportSize({ width: 1600, height: 1600 });
-    // Notes that hang askew can't be measured.
-    await tv.addStyleTag({ content: '.sd-ar { transform: none !important }' });
-    const screens = designs.flatMap((design) =>
-      ['m', 'l'].flatMap((textSize) =>
-        ['', MESSAGE].map((text) => {
-          const screen = { orientation, textSize };
-          const bannerUrl = '/uploads/shops/banner.png';
-          const model = { ...SHOP, ...design, shop: { ...SHOP.shop, bannerUrl }, screen, message: { text } };
-          return { model, markup: renderDisplay(model, { now: Date.UTC(2027, 0, 13, 18) }) };
-        }),
-      ),
-    );
-    // Their type is loaded when it's first needed.
-    await tv.evaluate(
-      async (markup) => {
-        document.body.innerHTML = markup;
-        await document.fonts.ready;
-      },
-      screens.map(({ markup }) => markup).join(''),
-    );
+test.each(SCREEN_ORIENTATIONS)('%s screens don’t cut off texts or events', async (orientation) => {
+  const { tv } = await openTv(await startTestService());
+  await tv.setViewportSize({ width: 1600, height: 1600 });
+  // Rotated notes can't be measured.
+  await tv.addStyleTag({ content: '.sd-ar { transform: none !important }' });
+  const screens = designs.flatMap((design) =>
+    ['m', 'l'].flatMap((textSize) =>
+      ['', MESSAGE].map((text) => {
+        const screen = { orientation, textSize };
+        const bannerUrl = '/uploads/shops/banner.png';
+        const model = { ...SHOP, ...design, shop: { ...SHOP.shop, bannerUrl }, screen, message: { text } };
+        return { model, markup: renderDisplay(model, { now: Date.UTC(2027, 0, 13, 18) }) };
+      }),
+    ),
+  );
+  // Draw all screens once to load their fonts.
+  await tv.evaluate(
+    async (markup) => {
+      document.body.innerHTML = markup;
+      await document.fonts.ready;
+    },
+    screens.map(({ markup }) => markup).join(''),
+  );
 
-    const found: object[] = [];
-    for (const { model, markup } of screens) {
-      const faults = await tv.evaluate(faultsOf, markup);
-      const { view, screen, message } = model;
-      if (faults.length > 0) found.push({ ...view, ...screen, ...message, faults });
-    }
-    expect(found).toEqual([]);
-  },
-);
+  const found: object[] = [];
+  for (const { model, markup } of screens) {
+    const faults = await tv.evaluate(faultsOf, markup);
+    const { view, screen, message } = model;
+    if (faults.length > 0) found.push({ ...view, ...screen, ...message, faults });
+  }
+  expect(found).toEqual([]);
+});
 
-test('the month to come stands beside the week, down to the last of its six weeks', async () => {
+test('the next month is shown next to the week, with all of its six rows', async () => {
   const { tv } = await openTv(await startTestService());
   const december = Array.from({ length: 35 }, (_, index) => ({
     d: new Date(Date.UTC(2026, 10, 29 + index)).toISOString().slice(0, 10),

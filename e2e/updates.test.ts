@@ -11,12 +11,12 @@ import { createLoopbackServer } from '../service/core/loopback-server';
 import { startTestService } from '../service/testing/visitors';
 import { install } from './application';
 
-/** In the page. */
+/** Exists only in the page. */
 declare const desktopBridge: DesktopBridge;
 
 const NEXT_VERSION = '99.0.0';
 
-test('an update is refused until its publisher has signed it, and runs after a restart', async () => {
+test('an update with a wrong signature is refused, and a signed one runs after a restart', async () => {
   const publisher = generateKeyPairSync('ed25519');
   const stranger = generateKeyPairSync('ed25519');
   const quillmoor = install((await startTestService()).origin);
@@ -34,13 +34,13 @@ test('an update is refused until its publisher has signed it, and runs after a r
   publish(publisher.privateKey);
   await checkForUpdates();
   const restart = page.getByRole('button', { name: 'Restart now' });
-  // The page is gone before the click counts as done.
+  // The page closes before the click has finished.
   await restart.click().catch(() => {});
   const { page: nextPage } = await quillmoor.startedAgain();
   expect(await nextPage.evaluate(() => desktopBridge.getAppVersion())).toBe(NEXT_VERSION);
 });
 
-test('an update is not given up because there was no browser to try it with', async () => {
+test('a start without a browser doesn’t mark a new version as broken', async () => {
   const { dataDir, launch } = install('http://127.0.0.1:9');
   const update = join(dataDir, 'versions', NEXT_VERSION);
   mkdirSync(update, { recursive: true });
@@ -49,7 +49,7 @@ test('an update is not given up because there was no browser to try it with', as
   expect(readdirSync(update)).toEqual([]);
 });
 
-/** The installed build under another version number. */
+/** An archive of the installed build with another version number. */
 function buildNextVersion(buildDir: string): Promise<Buffer> {
   const files = readdirSync(buildDir, { recursive: true, withFileTypes: true })
     .filter((entry) => entry.isFile())
@@ -61,7 +61,7 @@ function buildNextVersion(buildDir: string): Promise<Buffer> {
   });
 }
 
-/** Offers the archive to every installation that asks, signed by whoever publishes it last. */
+/** Serves the archive as an update, signed with the key of the last `publish` call. */
 async function startFeed(archive: Buffer) {
   const { server, origin, close } = await createLoopbackServer(0);
   onTestFinished(close);

@@ -5,7 +5,7 @@ import { startTestService } from '../service/testing/visitors';
 import { connection, follow, signIn, signOut, visit } from './pages';
 import { openWindow } from './windows';
 
-test('Back and a reload lead to what was looked at, as far down as it was scrolled', async () => {
+test('Back and a reload restore the view and its scroll position', async () => {
   const page = await openWindow(await startTestService(), 'JuniperVale');
   await page.setViewportSize({ width: 1366, height: 768 });
   const screen = page.locator('main');
@@ -22,7 +22,7 @@ test('Back and a reload lead to what was looked at, as far down as it was scroll
   await expect.poll(place).toBe(300);
 });
 
-test('Back leads past the form of a House that was founded', async () => {
+test('after founding a House, Back skips the form', async () => {
   const page = await openWindow(await startTestService(), 'JuniperVale');
   await visit(page, '/social', 'THE SOCIAL HUB');
   await visit(page, '/social/houses/new', 'Found a House');
@@ -35,7 +35,7 @@ test('Back leads past the form of a House that was founded', async () => {
   await page.getByRole('heading', { level: 1, name: 'THE SOCIAL HUB' }).waitFor();
 });
 
-test('no way leads the next player through the screens of the one before', async () => {
+test('after signing out, Back doesn’t lead the next player to screens of the previous one', async () => {
   const page = await openWindow(await startTestService(), 'JuniperVale');
   await visit(page, '/leaderboard?view=heroes', 'HERO LEADERBOARDS');
   await visit(page, '/social', 'THE SOCIAL HUB');
@@ -50,11 +50,11 @@ test('no way leads the next player through the screens of the one before', async
   await expect.poll(places).toEqual(['#/', '#/']);
 });
 
-test('whoever is signed out everywhere is led to the sign-in page, on whatever screen they are', async () => {
+test('a player whose sessions are closed is led to the sign-in page from any screen', async () => {
   const service = await startTestService();
   const page = await openWindow(service, 'JuniperVale');
   await connection(page, 'Online').waitFor();
-  // This screen is drawn without the frame.
+  // The last screen is one without the frame.
   await visit(page, '/tournament/lobby', 'Tournament');
   service.use(sessions).closeAll(service.use(players).cast.juniper);
   await page.getByText('You have been signed out. Please sign in again.').waitFor();

@@ -16,7 +16,7 @@ import { patience } from './patience.mjs';
 const ROOT = join(import.meta.dirname, '..');
 const PAGE = join(ROOT, 'dist/page');
 
-/** By the number of their cameras. */
+/** Number of cameras → browser. */
 const browsers = new Map<number, Promise<Browser>>();
 afterAll(async () => {
   for (const browser of browsers.values()) await (await browser).close();
@@ -37,11 +37,11 @@ function browserWith(cameras: number): Promise<Browser> {
 
 interface AnyService {
   origin: string;
-  /** What stands in for other sites; "" for none. */
+  /** The origin that replaces external sites; "" for none. */
   standIn?: string;
 }
 
-/** The built page, set to the service. */
+/** Copies the built page and connects it to the service. Returns its URL. */
 export function pageFor({ origin, standIn }: AnyService): string {
   const folder = mkdtempSync(join(tmpdir(), 'quillmoor-page-'));
   onTestFinished(() => rm(folder, { recursive: true }));
@@ -54,11 +54,11 @@ export function pageFor({ origin, standIn }: AnyService): string {
 
 interface Device {
   cameras?: number;
-  /** How far its clock runs ahead, or behind when it's less than 0. */
+  /** Offset of the device's clock; negative if it is slow. */
   aheadMs?: number;
 }
 
-/** An empty page of a plain browser. */
+/** Opens an empty page in a plain browser. */
 export async function openPage({ cameras = 0, aheadMs = 0 }: Device = {}): Promise<Page> {
   const browser = await browserWith(cameras);
   const context = await browser.newContext({
@@ -73,10 +73,10 @@ export async function openPage({ cameras = 0, aheadMs = 0 }: Device = {}): Promi
   return page;
 }
 
-/** A TV that shows the code by which a shop makes it a screen. Its time passes by `tv.clock`. */
+/** Opens a TV that shows its pairing code. Its time is controlled by `tv.clock`. */
 export async function openTv({ origin }: LocalService): Promise<{ tv: Page; code: string }> {
   const tv = await openPage();
-  // The built service has the type of screens beside it.
+  // The built service expects the fonts next to it.
   await tv.route('**/node_modules/@fontsource/**', (route) =>
     route.fulfill({ path: join(ROOT, new URL(route.request().url()).pathname) }),
   );
@@ -86,14 +86,14 @@ export async function openTv({ origin }: LocalService): Promise<{ tv: Page; code
 }
 
 /**
- * The client in a plain browser, where the player is signed in already. It knows no desktop, and so no packs, captures
- * or broadcasts, but takes a fraction of what an application takes: for everybody else in a test.
+ * Opens the client in a plain browser, already signed in. Without the desktop there are no packs, captures or
+ * broadcasts, but it starts much faster than the application.
  */
 export async function openWindow(service: LocalService, username: string, device?: Device): Promise<Page> {
   const page = await openPage(device);
   const { token } = signInAs(service, username);
   const url = pageFor(service);
-  // The browser may forget what a window stores as its first document begins, and with it whatever it stores later.
+  // `localStorage` written while the very first document loads may be lost, so write it on an empty page first.
   await page.goto(new URL('start.html', url).href);
   await page.evaluate((token) => localStorage.setItem('vyr_authToken', token), token);
   await page.goto(url);

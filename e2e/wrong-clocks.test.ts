@@ -6,7 +6,7 @@ import { signInAs, startTestService } from '../service/testing/visitors';
 import { follow, press, visit } from './pages';
 import { openWindow } from './windows';
 
-/** Each with something that goes by the time. */
+/** Screens with a text that depends on the current time. */
 const SCREENS = [
   ['/social?tab=lfg', 'Tea is ready, so am I.'],
   ['/social?tab=houses', /Expires in \d days/],
@@ -18,7 +18,7 @@ const SCREENS = [
 
 const linesOf = async (page: Page) => (await page.locator('main').innerText()).split('\n');
 
-test('a device whose clock is wrong tells and does the same as any other', async () => {
+test('times and countdowns are correct on a device with a wrong clock', async () => {
   const service = await startTestService();
   const [right, ahead, slow] = await Promise.all([
     openWindow(service, 'JuniperVale'),

@@ -1,22 +1,22 @@
-/** Whatever came as JSON. */
+/** The type of parsed JSON, which is `any`. */
 export type Json = ReturnType<typeof JSON.parse>;
 export type Fields = Record<string, Json>;
 
 export interface Ask {
-  /** The player's id, '' for nobody. */
+  /** Player id, or '' without a token. */
   who: string;
-  /** What stands in the path for each `:name`. */
+  /** Values of the `:name` parameters in the path. */
   path: Record<string, string>;
   fields: Fields;
 }
 
 /**
- * By "METHOD /path field optional?". The fields are those of the body, or of a GET's query. `GET!` goes out without the
- * player's token, `GET?` with or without it.
+ * "METHOD /path field optional?" → handler. The fields are those of the body, or of the query for GET. `GET!` must be
+ * sent without the player's token, `GET?` may be sent with or without it.
  */
 export type Calls = Record<string, (ask: Ask) => unknown>;
 
-/** What is wrong with what was sent, '' when nothing is. */
+/** Returns how the sent fields differ from the agreed ones; '' if they don't. */
 export function faultOf(agreed: string, sent: unknown): string {
   const names = agreed.split(' ').filter(Boolean);
   const required = names.filter((name) => !name.endsWith('?'));

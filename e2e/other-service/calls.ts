@@ -1,9 +1,9 @@
 import type { Ask, Calls, Fields } from './agreement';
 
-/** Each signs in with their id, which is their token, too. */
+/** Id → name. The id is also the password and the token. */
 export const PLAYERS: Record<string, string> = { ada: 'Ada', bo: 'Bo' };
 
-/** All requests, with one of each thing that players find. */
+/** All calls that the client may send. There is one object of each kind (shop, House, …). */
 export function agreedCalls(lobby: Fields): Calls {
   return {
     ...account(),
@@ -81,7 +81,7 @@ const lobbies = (lobby: Fields): Calls => ({
   'GET /api/lobbies/:code': nothing,
 });
 
-/** Ada's. Others follow it, and sign up for its event. */
+/** A shop owned by Ada. */
 function shop(): Calls {
   const shop = { id: 'lantern', name: 'The Lantern', events: [] as Fields[] };
   const staff = { viewerRole: 'OWNER', viewerCan: ['event.create'] };
@@ -148,7 +148,7 @@ function tournament(): Calls {
   };
 }
 
-/** Whoever asks has founded it. */
+/** A House. Every caller is treated as its founder. */
 function house(): Calls {
   const house = { id: 'den', viewerStatus: 'ACTIVE', viewerCan: ['announcements.manage'], roster: [] };
   const announcements: Fields[] = [];

@@ -3,10 +3,10 @@ import { type Fields, faultOf, type Json } from './agreement';
 import { PLAYERS } from './calls';
 
 type Act = (fields: Fields, socket: Socket, answer: (content: Fields) => void) => void;
-/** By event: its fields, as in a line of `Calls`, and what comes of it. */
+/** Event name → its fields (in the format of `Calls`) and its effect. */
 type Events = Record<string, [agreed: string, act?: Act]>;
 
-/** What is sent on each connection. Everybody is in the one lobby, or at its table. */
+/** Handles the events of all connections. There is only one lobby and one table. */
 export function agreedEvents(
   sockets: Server,
   lobby: Fields,
@@ -153,7 +153,7 @@ function atTable(lobby: Fields): Events {
     ],
     'game:confirm_result': [
       'accepted',
-      // Whoever says that they have won is the other one.
+      // The result is confirmed by the loser, so the winner is the other player.
       ({ playerId }, { nsp }) =>
         nsp.emit('game:finished', { winnerId: game.players.find(({ id }: Fields) => id !== playerId).id }),
     ],

@@ -23,8 +23,8 @@ async function readFields(request: IncomingMessage, query: URLSearchParams): Pro
 }
 
 /**
- * The service of somebody who knows only what client and service have agreed on: it refuses whatever else it is sent,
- * and answers only what the client can't do without.
+ * A minimal service that knows only the agreed interface between client and service. It rejects everything else, and
+ * its answers contain only what the client requires.
  */
 export async function startOtherService() {
   const faults: string[] = [];
@@ -40,7 +40,7 @@ export async function startOtherService() {
     response.setHeader('Access-Control-Allow-Headers', 'Authorization, Content-Type');
     response.setHeader('Access-Control-Allow-Methods', 'GET, POST, PUT, PATCH, DELETE');
     const { pathname, searchParams } = new URL(request.url ?? '', 'http://service');
-    // It has no pictures.
+    // Pictures don't exist here.
     const isFile = pathname.startsWith('/assets/');
     if (request.method === 'OPTIONS' || isFile) return void response.writeHead(isFile ? 404 : 204).end();
 

@@ -28,7 +28,7 @@ const on = pageEvents<Sheet>()({
 
 const HEROES = ['Barbarian', 'Monk', 'Pyromancer', 'Treant'];
 
-/** Draws itself anew every 100 ms, each time with other things around the controls. */
+/** Redraws itself every 100 ms, with changing elements around the controls. */
 function mount(root: HTMLElement): void {
   const sheet: Sheet = { hitPoints: '', presses: 0, ticks: 0 };
   const frame = new PageFrame(root);

@@ -14,7 +14,7 @@ interface Roster {
 const on = pageEvents<Roster>()({
   actions: {
     drop: (_: { id: number }) => {},
-    /** Everybody has played a match, and so has another score and another place. */
+    /** Changes the score and rank of all players. */
     play(_, roster) {
       roster.round += 1;
     },

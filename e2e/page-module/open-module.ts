@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core';
 import { build } from 'vite';
 import { openPage } from '../windows';
 
-/** Runs a script of this folder, which mounts a page module, in a browser without the application. */
+/** Bundles a script of this folder, which mounts a page module, and runs it in an empty browser page. */
 export async function openModule(file: string): Promise<Page> {
   const bundles = await build({
     configFile: false,
