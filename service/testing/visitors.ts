@@ -36,7 +36,7 @@ export function caller({ origin }: LocalService, token?: string) {
 
 export function signInAs(service: LocalService, username: string) {
   const account = service.use(accounts).named(username);
-  if (!account) throw new Error(`Nobody is called ${username}`);
+  if (!account) throw new Error(`There is no sample account called ${username}`);
   const { token } = service.use(sessions).open(account);
   return { account, player: account.player, token, call: caller(service, token) };
 }
