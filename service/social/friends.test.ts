@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { connect, signInAs, startTestService } from '../testing/visitors';
 
-test('friends see who is around and keep their favourites to themselves', async () => {
+test('friends see who is online, and favourites are only visible to the player who set them', async () => {
   const service = await startTestService();
   const juniper = signInAs(service, 'JuniperVale');
   const marlo = signInAs(service, 'MarloTinderbox');
@@ -11,7 +11,7 @@ test('friends see who is around and keep their favourites to themselves', async 
   await connect(service, marlo.token);
   expect(await presenceOfMarlo()).toMatchObject({ online: true });
 
-  // Not everybody plays Dice Throne.
+  // A player without a Dice Throne rating is shown with another one.
   juniper.player.skillRatings = { LORCANA: 1234 };
   const [friendship] = (await marlo.call('GET /api/friends')).body;
   const seen = { displayName: 'JuniperVale', skillRating: 1234 };
@@ -26,7 +26,7 @@ test('friends see who is around and keep their favourites to themselves', async 
   expect((await signInAs(service, 'WardenHollis').call(request, { favorite: true })).status).toBe(404);
 });
 
-test('players find and ask each other, and two who ask each other are friends', async () => {
+test('players can find each other, and two who send each other requests become friends', async () => {
   const service = await startTestService();
   const hollis = signInAs(service, 'WardenHollis');
   const marlo = signInAs(service, 'MarloTinderbox');
@@ -50,7 +50,7 @@ test('players find and ask each other, and two who ask each other are friends', 
   expect((await hollis.call('GET /api/friends')).body).toEqual([]);
 });
 
-test('only the player who was asked answers a request, once', async () => {
+test('a request can be answered only once, and only by its receiver', async () => {
   const service = await startTestService();
   const juniper = signInAs(service, 'JuniperVale');
   const newt = signInAs(service, 'NewtAtDawn');

@@ -25,7 +25,7 @@ import { lookingForGroup } from './looking-for-group';
 
 const SEARCH_RESULTS_MAX = 20;
 
-/** A friendship as one of the two sees it. */
+/** One player's side of a friendship. */
 interface Bond {
   friendshipId: string;
   player: PlayerRecord;
@@ -101,7 +101,7 @@ export function friends({ http, use }: Ground) {
     return bond;
   }
 
-  /** Takes the request out of the list, which only the player who was asked may do. */
+  /** Removes the request from the list. Only its receiver may answer it. */
   function settle(player: PlayerRecord, requestId: string): Request {
     const request = requests.find(({ id, receiver }) => id === requestId && receiver === player);
     if (!request) throw new Refusal(400, 'This request is settled already.');
@@ -128,7 +128,9 @@ export function friends({ http, use }: Ground) {
     return c.json<FriendsPresence>(Object.fromEntries(entries));
   });
 
-  /** By a part of the name, or by the whole address, so that nobody learns the addresses of others. */
+  /**
+   * Searches by part of the name, or by the complete e-mail address, so that nobody can find out addresses by guessing.
+   */
   http.get('/api/friends/search', member, (c) => {
     const { player } = c.var.account;
     const query = (c.req.query('q') ?? '').trim();
@@ -194,7 +196,7 @@ export function friends({ http, use }: Ground) {
     areFriends,
     friendCount: (player: PlayerRecord) => bondsOf(player).length,
     onBefriended: (listener: (typeof befriendedListeners)[number]) => void befriendedListeners.push(listener),
-    /** Makes friends of all who have asked the player. */
+    /** Accepts all friend requests to the player. For companions. */
     acceptEverybody(player: PlayerRecord): void {
       for (const { id, receiver } of [...requests]) if (receiver === player) accept(player, id);
     },

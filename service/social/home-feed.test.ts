@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { LocalEvent } from '#shared/api/home-feed';
 import { signInAs, startTestService } from '../testing/visitors';
 
-test('what is near a player goes by the postal code that they gave', async () => {
+test("nearby events depend on the postal code in the player's account", async () => {
   const { call, player } = signInAs(await startTestService(), 'JuniperVale');
   const citiesNear = async (postalCode: string) => {
     await call(`PATCH /api/players/${player.id}`, { postalCode });

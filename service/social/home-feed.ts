@@ -16,10 +16,10 @@ import { eventTournaments } from '../shops/events/event-tournaments';
 import { pointOf, type Shop, type ShopEvent } from '../shops/shop';
 import { shopBook } from '../shops/shop-book';
 
-/** More would push what follows them out of the rail. */
+/** More events would push the sections below them out of the sidebar. */
 const FEED_EVENTS_MAX = 5;
 
-/** Announcements, news and events for the rail. */
+/** Announcements, news and events for the home page and its sidebar. */
 export function homeFeed({ http, use }: Ground) {
   const { now } = use(clock);
   const { publicEvents } = use(shopBook);
@@ -37,7 +37,7 @@ export function homeFeed({ http, use }: Ground) {
     city: shop.city,
   });
 
-  /** Players who don't tell where they live have nothing near them. */
+  /** Without a postal code nothing is nearby. */
   const isNear = (shop: Shop, home: Point | null) => {
     const place = pointOf(shop);
     return home !== null && place !== null && milesBetween(home, place) <= LOCAL_EVENTS_RADIUS_MILES;
@@ -71,7 +71,7 @@ export function homeFeed({ http, use }: Ground) {
     houseId: house.id,
   });
 
-  /** Those of the player's houses, and what the shops have on for everybody, soonest first. */
+  /** Events of the player's Houses and nearby public events of shops, the earliest first. */
   function localEvents(player: PlayerRecord): LocalEvent[] {
     const home = pointOfPostalCode(accountOf(player)?.postalCode);
     return sortedBy(

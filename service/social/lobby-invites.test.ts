@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import type { LfgListing } from '#shared/api/looking-for-group';
 import { connect, next, signInAs, startTestService } from '../testing/visitors';
 
-test('friends and who looks for company are called into a lobby, and only by somebody who is there', async () => {
+test('only a member of a lobby can invite to it, and only friends and players in the group finder', async () => {
   const service = await startTestService();
   const juniper = signInAs(service, 'JuniperVale');
   const marlo = signInAs(service, 'MarloTinderbox');
@@ -35,7 +35,7 @@ test('friends and who looks for company are called into a lobby, and only by som
   stranger.emit('lfg:create', { message: '', mode: 'any', characters: [] });
   const { id: listingId } = (await listing) as LfgListing;
   friend.emit('lfg:invite', { listingId, lobbyCode: code });
-  // Each of them opens a dialog, so a stranger isn't asked again and again.
+  // Every invitation opens a dialog, so repeated ones to a stranger are dropped.
   for (let times = 0; times < 5; times++) host.emit('lfg:invite', { listingId, lobbyCode: code });
   invite(marlo.player.id);
   await expect.poll(() => heard).toHaveLength(3);
@@ -46,13 +46,13 @@ test('friends and who looks for company are called into a lobby, and only by som
     { ...invitation, targetPlayerId: marlo.player.id },
   ]);
 
-  // The lobby is kept for a host who has left it.
+  // The lobby stays open for a host who has left it for a moment.
   host.emit('leave_lobby');
   invite(marlo.player.id);
   await expect.poll(() => heard).toHaveLength(4);
 });
 
-test('who is at a table or away hears of an invitation afterwards, if there is still a seat', async () => {
+test('a player who was away receives the invitation on return, if the lobby still has a free seat', async () => {
   const service = await startTestService();
   const [juniper, marlo] = ['JuniperVale', 'MarloTinderbox'].map((name) => signInAs(service, name));
   if (!juniper || !marlo) return;

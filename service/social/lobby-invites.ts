@@ -12,7 +12,7 @@ import { gameRooms } from '../rooms/game-rooms';
 import { friends } from './friends';
 import { lookingForGroup } from './looking-for-group';
 
-/** Players call their friends, and whoever looks for company, into the lobby or to the table where they are. */
+/** Invitations to a lobby or a table, for friends and for players in the group finder. */
 export function lobbyInvites({ use }: Ground) {
   const { find } = use(players);
   const { areFriends } = use(friends);
@@ -21,18 +21,24 @@ export function lobbyInvites({ use }: Ground) {
   const { find: findRoom } = use(gameRooms);
   const { handle, io } = use(rootNamespace);
   const { now } = use(clock);
-  /** Each invitation opens a dialog: from a friend it may come again, from a stranger a "no" holds for a while. */
+  /**
+   * Every invitation opens a dialog for the other player. So a friend can be invited three times a minute, a stranger
+   * only every ten minutes.
+   */
   const fromFriends = attemptLimit(now, { most: 3, withinMs: MINUTE_MS });
   const fromStrangers = attemptLimit(now, { most: 1, withinMs: 10 * MINUTE_MS });
 
-  /** A table goes by the code of its lobby, unless a tournament has brought its players there. */
+  /**
+   * True if the player is in the lobby or at the table with this code. Tables of tournaments don't count, as nobody can
+   * be invited there.
+   */
   function isAt(player: PlayerRecord, code: string): boolean {
     const room = findRoom(code);
     const isPlaying = room?.playerIds.includes(player.id) && room.staffIds.length === 0;
     return isPlaying || lobbyOf(player)?.code === code;
   }
 
-  /** For guests who weren't there to hear it: who has called them, and into which lobby. */
+  /** Invitations that the guest missed: guest → host → lobby code. */
   const unheard = new Map<PlayerRecord, Map<PlayerRecord, string>>();
 
   function call(guest: PlayerRecord, { displayName: fromName }: PlayerRecord, lobbyCode: string): void {

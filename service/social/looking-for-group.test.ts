@@ -4,7 +4,7 @@ import { DAY_MS } from '#shared/lib/dates';
 import { clock } from '../core/clock';
 import { connect, next, signInAs, startTestService } from '../testing/visitors';
 
-test('the board tells its watchers who looks for a game and how many are around', async () => {
+test('open group finders receive new listings and the number of players online', async () => {
   const service = await startTestService();
   const watcher = await connect(service, signInAs(service, 'JuniperVale').token);
   const listings = next(watcher, 'lfg:listings');
@@ -23,7 +23,7 @@ test('the board tells its watchers who looks for a game and how many are around'
   expect(await laterListings).toEqual([]);
 });
 
-test('a player has one listing, and takes it back alone', async () => {
+test('a player has one listing, which only they can remove', async () => {
   const service = await startTestService();
   const { token, player } = signInAs(service, 'JuniperVale');
   const author: Socket = await connect(service, token);
@@ -51,14 +51,14 @@ test('a player has one listing, and takes it back alone', async () => {
   expect(await gone).toBe(id);
 });
 
-test('who may not play over webcams looks for nobody', async () => {
+test("players who may not use webcam play can't create a listing", async () => {
   const service = await startTestService();
   const newcomer: Socket = await connect(service, signInAs(service, 'NewtAtDawn').token);
   const answer = await newcomer.emitWithAck('lfg:create', { message: 'Hi', mode: 'any', characters: [] });
   expect(answer).toMatchObject({ code: 'EMAIL_UNVERIFIED' });
 });
 
-test('nobody connects without a session', async () => {
+test('a socket without a valid token is refused', async () => {
   const service = await startTestService();
   await expect(connect(service, '')).rejects.toThrow('Sign in to continue.');
 });

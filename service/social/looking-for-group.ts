@@ -20,7 +20,7 @@ import { players } from '../players/players';
 import { presence } from '../realtime/presence';
 import { rootNamespace } from '../realtime/root-namespace';
 
-/** Everybody who watches the board. */
+/** The socket room of all windows that show the group finder. */
 const BOARD = 'looking-for-group';
 
 const LISTING_LIFETIME_MS = 2 * HOUR_MS;
@@ -35,18 +35,18 @@ export function lookingForGroup({ use }: Ground) {
   const { onlineCount } = use(presence);
   const { muteOf, spoken } = use(bans);
 
-  /** Each player has one at most. */
+  /** Each player has at most one listing. */
   const listings = new Map<PlayerRecord, LfgListing>();
   const withId = (id: string) => [...listings.values()].find((listing) => listing.id === id);
 
-  /** A player's listing keeps its id, so that a new one takes the place of the last on every board. */
+  /** Creates or replaces the player's listing. The id stays the same, so that clients replace the old one. */
   function list(player: PlayerRecord, wish: Wish, createdAt = now().getTime()): LfgListing {
     const listing: LfgListing = {
       id: `listing-of-${player.id}`,
       playerId: player.id,
       displayName: player.displayName,
       avatarUrl: player.avatarUrl,
-      // Who names heroes looks for a game of Dice Throne.
+      // A listing with heroes is for Dice Throne, so it shows that rating.
       skillRating: wish.characters.length > 0 ? player.eloRating : ratingOf(player),
       createdAt,
       expiresAt: createdAt + LISTING_LIFETIME_MS,
@@ -104,7 +104,8 @@ export function lookingForGroup({ use }: Ground) {
         const refusal = account && admissionRefusal(account, now());
         if (refusal) return refusal;
         const mute = muteOf(player);
-        // After the answer, in whose place the board then tells the end by the player's own clock.
+        // Send this after the acknowledgement: the client then replaces that text with the end of the mute in the
+        // player's time zone.
         if (mute) setImmediate(() => socket.emit('lfg:chat:muted', mute));
         return list(player, {
           mode,
@@ -120,7 +121,7 @@ export function lookingForGroup({ use }: Ground) {
 
   const { adapter } = io.sockets;
   return {
-    /** Whether they hear who calls them: not at a table, nor while they are away. */
+    /** True if the player receives invitations now: clients unsubscribe at a table and when the player is away. */
     isListening: ({ id }: PlayerRecord) =>
       [...(adapter.rooms.get(id) ?? [])].some((window) => adapter.rooms.get(BOARD)?.has(window)),
     isLookingFor: (player: PlayerRecord) => listings.has(player),

@@ -3,7 +3,7 @@ import type { UpcomingEvent } from '#shared/api/social-summary';
 import { toEpochMs } from '#shared/lib/dates';
 import { signInAs, startTestService } from '../testing/visitors';
 
-test('the hub counts what goes on around the player', async () => {
+test('the social hub counts friends, Houses, events and matches', async () => {
   const { call } = signInAs(await startTestService(), 'JuniperVale');
   const { body } = await call('GET /api/social/summary');
   expect(body).toMatchObject({

@@ -10,7 +10,7 @@ import { presence } from '../realtime/presence';
 import { liveGames } from '../rooms/live-games';
 import { homeFeed } from './home-feed';
 
-/** What the social hub says of the community. */
+/** The figures and news on the social hub. */
 export function socialSummary({ http, use }: Ground) {
   const { onlineCount } = use(presence);
   const { count } = use(liveGames);

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { caller, startTestService } from '../testing/visitors';
 import { clientErrors } from './client-errors';
 
-test('made-up crashes keep no real one out', async () => {
+test("many made-up crash reports don't keep real ones out", async () => {
   const service = await startTestService();
   const call = caller(service);
   const { groups } = service.use(clientErrors);

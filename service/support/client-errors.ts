@@ -7,7 +7,7 @@ import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
 import { bodyFields } from '../core/request-body';
 
-/** Longer texts tell nothing more, and anybody may send them. */
+/** Longer texts are cut, as anybody can send crash reports. */
 const TEXT_MAX = 4000;
 const GROUPS_MAX = 1000;
 
@@ -15,12 +15,15 @@ interface StoredGroup extends Omit<CrashReportGroup, 'installCount'> {
   installs: Set<string>;
 }
 
-/** What clients report about their own crashes. Equal ones are counted together. */
+/** Crash reports of clients. Equal ones are grouped and counted. */
 export function clientErrors({ http, log, use }: Ground) {
   const { now } = use(clock);
   const groups = new Map<string, StoredGroup>();
 
-  /** Of those that came once, the oldest goes. Anybody may send made-up ones, and they must not keep real ones out. */
+  /**
+   * Removes the group with the fewest reports, the oldest among equals. Anybody can send made-up crashes, which must
+   * not keep real ones out.
+   */
   function dropRarest(): void {
     const [rarest] = sortedBy([...groups], ([, one], [, other]) => one.count - other.count);
     if (rarest) groups.delete(rarest[0]);
@@ -54,7 +57,7 @@ export function clientErrors({ http, log, use }: Ground) {
     groups.set(key, group);
     group.count += 1;
     group.installs.add(field('installId'));
-    // What was thought to be mended isn't.
+    // The crash has happened again, so it isn't resolved any more.
     Object.assign(group, { lastSeenAt: at, resolvedAt: '' });
     log(`[client error] ${name}: ${message} (${field('route')})`);
     return c.body(null, 204);
@@ -63,7 +66,7 @@ export function clientErrors({ http, log, use }: Ground) {
   return {
     groups: (): CrashReportGroup[] =>
       [...groups.values()].map(({ installs, ...group }) => ({ ...group, installCount: installs.size })),
-    /** Answers whether there is such a one. */
+    /** Marks the group as resolved. Returns false when it doesn't exist. */
     resolve(id: string): boolean {
       const group = [...groups.values()].find((one) => one.id === id);
       if (group) group.resolvedAt = now().toISOString();

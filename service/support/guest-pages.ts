@@ -6,7 +6,7 @@ import { page } from '../core/page';
 import { refusalOf } from '../core/refusal';
 import { supportTickets } from './support-tickets';
 
-/** Where guests, who can't sign in, read what the support team answers and reply to it. */
+/** Web pages on which guests, who have no account, read and answer their support requests. */
 export function guestPages({ http, use }: Ground) {
   const { tickets, reply } = use(supportTickets);
 
@@ -42,7 +42,7 @@ export function guestPages({ http, use }: Ground) {
     const ticket = ticketFor(c);
     const { body } = await c.req.parseBody();
     const refusal = ticket && refusalOf(() => reply(ticket, 'guest', ticket.contactEmail, body));
-    // Loading the page anew must not send it once more.
+    // Redirect after the reply, so that reloading the page doesn't send it again.
     return refusal || !ticket ? show(c, refusal?.message, String(body ?? '')) : c.redirect(c.req.path, 303);
   });
 }

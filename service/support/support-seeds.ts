@@ -13,10 +13,10 @@ export interface StoredTicket {
   status: TicketStatus;
   readonly surface: string;
   readonly appVersion: string;
-  /** Null for guests, who left an address. */
+  /** Null for guests, who only gave an e-mail address. */
   readonly player: PlayerRecord | null;
   readonly contactEmail: string;
-  /** Opens the request in a browser, for guests. */
+  /** The secret part of the URL under which a guest can open the request. */
   readonly guestKey: string;
   readonly createdAt: Date;
   updatedAt: Date;
@@ -24,7 +24,7 @@ export interface StoredTicket {
   readonly messages: (SupportMessage & { by: string })[];
 }
 
-/** For whoever looks at the support queue of a fresh service. */
+/** Sample tickets for the support queue. */
 export function seedTickets(cast: Cast, now: Date): StoredTicket[] {
   const ticket = (
     asks: PlayerRecord | string,

@@ -7,7 +7,7 @@ import { supportTickets } from './support-tickets';
 
 const REQUEST = { category: 'bug', subject: ' Dice under the couch ', body: 'Again.' };
 
-test('players and visitors reach the support team, visitors with an address only', async () => {
+test('players and guests can contact support, guests only with an e-mail address', async () => {
   const service = await startTestService();
   const before = service.use(supportTickets).tickets.length;
   const asPlayer = await signInAs(service, 'JuniperVale').call('POST /api/support/tickets', {
@@ -25,7 +25,7 @@ test('players and visitors reach the support team, visitors with an address only
   expect(tickets.find(({ subject }) => subject === 'Dice under the couch')?.surface).toHaveLength(40);
 });
 
-test('whoever asked without an account reads and answers by the link in an e-mail', async () => {
+test('a guest reads and answers the request through the link in the e-mail', async () => {
   const service = await startTestService();
   const contactEmail = 'otto@example.com';
   const { ticket } = (await caller(service)('POST /api/support/tickets', { ...REQUEST, contactEmail })).body;
@@ -51,7 +51,7 @@ test('whoever asked without an account reads and answers by the link in an e-mai
   expect((await fetch(`${service.origin}/support/${ticket.id}`)).status).toBe(404);
 });
 
-test('a screenshot may be as large as 5 MB', async () => {
+test('a screenshot may be up to 5 MB large', async () => {
   const { call } = signInAs(await startTestService(), 'JuniperVale');
   function sendScreenshot(bytes: number) {
     const form = new FormData();
@@ -69,7 +69,7 @@ test('a screenshot may be as large as 5 MB', async () => {
   expect(await sendScreenshot(screenshotBytes + 1)).toMatchObject({ status: 413 });
 });
 
-test('only the one who asked and the support team read and answer a request', async () => {
+test('only the player who created a request and the support team can read and answer it', async () => {
   const service = await startTestService();
   const [juniper, marlo, staff] = ['JuniperVale', 'MarloTinderbox', 'WardenHollis'].map((name) =>
     signInAs(service, name),

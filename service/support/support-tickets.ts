@@ -18,14 +18,14 @@ import { randomToken } from '../core/tokens';
 import { players } from '../players/players';
 import { type StoredTicket, seedTickets } from './support-seeds';
 
-/** So that a thread stays one that people read. */
+/** The most messages in one ticket. */
 const MESSAGES_MAX = 50;
-/** What a client says of itself stands in a row of the support team's list. */
+/** The client's description of itself is shown in one line of the support team's list. */
 const CLIENT_WORD_MAX = 40;
 
 const isStaff = ({ role }: Account) => role !== 'user';
 
-/** As the one who asked and the support team read it. */
+/** A ticket as both the player and the support team see it. */
 function ticketOf({
   id,
   subject,
@@ -46,7 +46,7 @@ function ticketOf({
   };
 }
 
-/** The same for the support team. Only administrators learn the address of a guest. */
+/** A ticket with the additional fields for the support team. Only administrators see a guest's e-mail address. */
 export function ticketFor(ticket: StoredTicket, { role }: Account): AdminSupportTicket {
   return {
     ...ticketOf(ticket),
@@ -57,12 +57,12 @@ export function ticketFor(ticket: StoredTicket, { role }: Account): AdminSupport
   };
 }
 
-/** Requests to the support team, from players and from visitors who can't sign in. */
+/** Support requests of players and guests. */
 export function supportTickets({ http, log, origin, use }: Ground) {
   const { now } = use(clock);
   const { cast, onErased } = use(players);
   const tickets = seedTickets(cast, now());
-  // Nobody would read an answer.
+  // Deletes the tickets of erased players, who can't read an answer any more.
   onErased((gone) => {
     const others = tickets.filter(({ player }) => player !== gone);
     tickets.splice(0, tickets.length, ...others);
@@ -77,12 +77,12 @@ export function supportTickets({ http, log, origin, use }: Ground) {
     ticket.updatedAt = at;
   }
 
-  /** Guests have no other way back to what they asked. */
+  /** Guests can only return to their request through the link in this e-mail. */
   function sendToGuest(ticket: StoredTicket, subject: string, text: string): void {
     send({ to: ticket.contactEmail, subject, text, link: `${origin}/support/${ticket.guestKey}` });
   }
 
-  /** Adds to what was said before. */
+  /** Adds a message to the ticket. */
   function reply(
     ticket: StoredTicket,
     by: 'staff' | 'requester' | 'guest',
@@ -99,7 +99,10 @@ export function supportTickets({ http, log, origin, use }: Ground) {
     if (by === 'staff' && !ticket.player) sendToGuest(ticket, `Re: ${ticket.subject}`, body);
   }
 
-  /** For the one who asked and for the support team; nobody else learns that there is such a ticket. */
+  /**
+   * The requested ticket, if it is the player's own or the player is in the support team. Others get a 404, so that
+   * they can't find out which tickets exist.
+   */
   function readable(c: Context, account: Account): StoredTicket {
     const ticket = tickets.find(({ id }) => id === c.req.param('id'));
     if (ticket && (ticket.player === account.player || isStaff(account))) return ticket;
@@ -174,7 +177,7 @@ export function supportTickets({ http, log, origin, use }: Ground) {
     const { account } = c.var;
     const ticket = readable(c, account);
     const { body } = await bodyFields(c);
-    // Somebody of the team may have a question of their own.
+    // Members of the support team can also create tickets themselves.
     const by = ticket.player === account.player ? 'requester' : 'staff';
     reply(ticket, by, account.player.displayName, body);
     return c.json({ ticket: ticketOf(ticket) }, 201);

@@ -5,7 +5,7 @@ import { messageWriter } from '../social/conversations/message-writer';
 import { talkBook } from '../social/conversations/talk-book';
 import { newSeat, newTalk } from '../social/conversations/talks';
 
-/** A chat with so many numbered messages, which lie some seconds apart. Answers its id. */
+/** Adds a group conversation with `count` numbered messages, ten seconds apart, and returns its id. */
 export function fillLongChat({ use }: LocalService, count: number): string {
   const { juniper, marlo, otto } = use(players).cast;
   const authors = [juniper, marlo, otto] as const;

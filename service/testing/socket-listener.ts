@@ -3,7 +3,10 @@ import type { AddressInfo } from 'node:net';
 import { type Namespace, Server } from 'socket.io';
 import { afterAll, beforeAll, expect, vi } from 'vitest';
 
-/** Only listens, for tests of the page's real connections. What it hears is kept with the token of who said it. */
+/**
+ * A socket server that only records what clients send, with the token of each sender. For tests of the client's real
+ * connections.
+ */
 export function socketListener(namespace = '/') {
   const http = createServer();
   const server = new Server(http, { cors: { origin: '*' } });
@@ -23,9 +26,9 @@ export function socketListener(namespace = '/') {
   return {
     connections,
     origin: () => `http://127.0.0.1:${(http.address() as AddressInfo).port}`,
-    /** Waits until nothing but these lines was heard since the last time. */
+    /** Waits until exactly these lines have been received since the last call. */
     async hears(...lines: string[]) {
-      // A connection that closes and the next one race each other to the service, and a lost one takes its time.
+      // The order isn't fixed when one connection closes and another opens, and reconnecting takes a while.
       await vi.waitFor(() => expect(heard.toSorted()).toEqual(lines.toSorted()), 30_000);
       heard.length = 0;
     },

@@ -10,14 +10,14 @@ import { type LocalService, startService } from '../service';
 
 type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
 
-/** A service for one test. */
+/** Starts a service that is closed at the end of the test. */
 export async function startTestService(): Promise<LocalService> {
   const service = await startService({ port: 0, log() {} });
   onTestFinished(() => service.close());
   return service;
 }
 
-/** Sends requests such as "GET /api/friends", in the name of whoever the token belongs to. */
+/** Returns a function that sends requests such as "GET /api/friends" with this token. */
 export function caller({ origin }: LocalService, token?: string) {
   return async (request: `${Method} /${string}`, content?: object) => {
     const [method, path] = request.split(' ');
@@ -41,7 +41,7 @@ export function signInAs(service: LocalService, username: string) {
   return { account, player: account.player, token, call: caller(service, token) };
 }
 
-/** An admin who has a bit of everything, for all tests of a file. */
+/** Starts a service for all tests of a file and signs in an administrator who has some data of every kind. */
 export async function visitAsAdmin() {
   const service = await startService({ port: 0, log() {} });
   afterAll(() => service.close());
@@ -51,7 +51,7 @@ export async function visitAsAdmin() {
   return { origin: service.origin, player, token };
 }
 
-/** Answers the connection once it stands: whoever is told something before that misses it. */
+/** Resolves once the socket is connected, as events sent before would be lost. */
 async function connectTo(address: string, token: string): Promise<Socket> {
   const socket = io(address, { auth: { token }, forceNew: true });
   onTestFinished(() => {
@@ -64,7 +64,7 @@ async function connectTo(address: string, token: string): Promise<Socket> {
   return socket;
 }
 
-/** The app-wide connection of whoever the token belongs to. */
+/** The main socket connection of the player with this token. */
 export function connect(
   { origin }: LocalService,
   token: string,
@@ -72,7 +72,7 @@ export function connect(
   return connectTo(origin, token);
 }
 
-/** The same player's connection to game rooms. */
+/** The player's connection to the namespace of game rooms. */
 export function connectToGames(
   { origin }: LocalService,
   token: string,
@@ -80,7 +80,7 @@ export function connectToGames(
   return connectTo(`${origin}/game`, token);
 }
 
-/** The same player's connection to live tournaments. */
+/** The player's connection to the namespace of live tournaments. */
 export function connectToTournaments(
   { origin }: LocalService,
   token: string,
@@ -88,7 +88,7 @@ export function connectToTournaments(
   return connectTo(`${origin}/tournament`, token);
 }
 
-/** What comes with the next event of this name. */
+/** The data of the next event with this name. */
 export function next(socket: Socket, event: string): Promise<unknown> {
   return new Promise((resolve) => socket.once(event, resolve));
 }

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { signInAs, startTestService } from '../../testing/visitors';
 
-test('a request to talk is a conversation to its sender only, until it is accepted', async () => {
+test('until it is accepted, a message request is only listed as a conversation for its sender', async () => {
   const service = await startTestService();
   const juniper = signInAs(service, 'JuniperVale');
   const newt = signInAs(service, 'NewtAtDawn');
@@ -18,7 +18,7 @@ test('a request to talk is a conversation to its sender only, until it is accept
   expect(known).toContainEqual(expect.objectContaining({ kind: 'group', role: 'owner', memberCount: 4 }));
 });
 
-test('players write to friends at once, and ask others first', async () => {
+test('players can write to friends at once, and send others a message request', async () => {
   const service = await startTestService();
   const juniper = signInAs(service, 'JuniperVale');
   const hollis = signInAs(service, 'WardenHollis');
@@ -32,7 +32,7 @@ test('players write to friends at once, and ask others first', async () => {
   expect((await open(marlo, juniper)).pending).toBe(false);
 });
 
-test('whoever becomes a friend has accepted to talk', async () => {
+test('becoming friends accepts an open message request', async () => {
   const service = await startTestService();
   const marlo = signInAs(service, 'MarloTinderbox');
   const hollis = signInAs(service, 'WardenHollis');
@@ -49,7 +49,7 @@ test('whoever becomes a friend has accepted to talk', async () => {
   expect(JSON.stringify(requests)).not.toContain('MarloTinderbox');
 });
 
-test('whoever was declined reaches the player by no group either', async () => {
+test("a player who was declined can't reach the other one through a group either", async () => {
   const service = await startTestService();
   const marlo = signInAs(service, 'MarloTinderbox');
   const hollis = signInAs(service, 'WardenHollis');

@@ -42,10 +42,10 @@ function requireOwner(talk: Talk, player: PlayerRecord): void {
   if (seatOf(talk, player)?.role !== 'owner') throw new Refusal(403, 'Only the owner can do this.');
 }
 
-/** Who asks whom. */
+/** The key of a message request from one player to another. */
 const askOf = (asker: PlayerRecord, asked: PlayerRecord) => `${asker.id} to ${asked.id}`;
 
-/** Who talks with whom, in twos and in groups. */
+/** Direct conversations and groups: who is in them, and requests to join. */
 export function conversations({ http, use }: Ground) {
   const { now } = use(clock);
   const { find } = use(players);
@@ -56,16 +56,22 @@ export function conversations({ http, use }: Ground) {
   const { send, shutOut } = use(messages);
   const { spoken } = use(bans);
   const book = use(talkBook);
-  /** Whom players have turned away. It outlasts the conversation, which its owner may delete to ask anew. */
+  /**
+   * Keys of declined requests. They are kept even if the sender deletes the conversation, so that a new one can't ask
+   * again.
+   */
   const turnedAway = new Set<string>();
-  /** Nobody has to turn away the same player all day long. */
+  /** Limits repeated requests to the same player. */
   const asks = attemptLimit(now, { most: 5, withinMs: HOUR_MS });
 
-  /** Empty when the body has none. */
+  /** The checked title in the body; empty when there is none. */
   const titleIn = (player: PlayerRecord, value: unknown) =>
     textOf(value).trim() && cutText(spoken(player, value), CHAT_TITLE_MAX);
 
-  /** Friends are in at once; anybody else has to accept first, and hears no more of somebody whom they have declined. */
+  /**
+   * Friends join at once, others receive a request. After declining one, a player is never shown requests of the same
+   * sender again.
+   */
   function seatFor(player: PlayerRecord, inviter: PlayerRecord): Seat {
     if (areFriends(player, inviter)) return newSeat(player);
     if (turnedAway.has(askOf(inviter, player))) return newSeat(player, { standing: 'declined' });
@@ -115,7 +121,7 @@ export function conversations({ http, use }: Ground) {
     return c.body(null, 204);
   });
 
-  // What one has asked is answered by their friendship.
+  // Becoming friends accepts open and declined requests between the two.
   onBefriended((...both) => {
     const [one, other] = both;
     turnedAway.delete(askOf(one, other));
@@ -210,7 +216,7 @@ export function conversations({ http, use }: Ground) {
     return c.body(null, 201);
   });
 
-  /** Players leave by themselves; everybody else is removed by the owner. */
+  /** Players can remove themselves; only the owner can remove others. */
   http.delete('/api/conversations/:id/members/:playerId', member, (c) => {
     const { player } = c.var.account;
     const { id, playerId } = c.req.param();
@@ -226,7 +232,7 @@ export function conversations({ http, use }: Ground) {
 
   return {
     answerRequest,
-    /** Writes to a friend in the player's name. */
+    /** Sends a direct message to a friend in the player's name. */
     tell(player: PlayerRecord, friend: PlayerRecord, text: string): void {
       send(player, openDirect(player, friend).id, text);
     },

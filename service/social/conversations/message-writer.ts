@@ -8,7 +8,7 @@ import { isPending, type Message, type Talk } from './talks';
 
 const ANNOUNCEMENT = /^#\s*(?=\S)/;
 
-/** Puts messages into talks, with all that their readers need to know. */
+/** Creates messages with their mentions and previews, and adds them to conversations. */
 export function messageWriter({ use }: Ground) {
   const { now } = use(clock);
   const { cardsIn } = use(shareCards);
@@ -22,7 +22,7 @@ export function messageWriter({ use }: Ground) {
 
   return {
     write(talk: Talk, author: PlayerRecord, given: string, time = now()): Message {
-      // Nobody announces anything to somebody who hasn't agreed to talk.
+      // Messages to a player who hasn't accepted the conversation can't be announcements.
       const isAnnouncement = ANNOUNCEMENT.test(given) && !isPending(talk, author);
       const text = isAnnouncement ? given.replace(ANNOUNCEMENT, '') : given;
       const message = {

@@ -41,7 +41,7 @@ beforeEach(async () => {
   newt = await visitor('NewtAtDawn');
 });
 
-test('members hear what is said, and who is mentioned hears it anywhere', async () => {
+test('members receive messages in the open conversation, and mentions everywhere', async () => {
   const chat = await open(juniper, marlo, 'Dice talk');
   await Promise.all([juniper.join(chat), marlo.join(chat)]);
   const heard = next(marlo.socket, 'chat:group:message') as Promise<ConversationMessage>;
@@ -69,7 +69,7 @@ test('members hear what is said, and who is mentioned hears it anywhere', async 
   expect(await error).toEqual({ error: 'You are not in this conversation.' });
 });
 
-test('three messages may wait for somebody who has not accepted', async () => {
+test('up to three messages can be sent before the other player accepts', async () => {
   const chat = await open(marlo, newt);
   for (const text of ['One', '#Two', 'Three']) expect(await marlo.send(chat, text)).toEqual({ ok: true });
   expect(await marlo.send(chat, 'Four')).toMatchObject({ ok: false, code: 'REQUEST_PENDING' });
@@ -82,7 +82,7 @@ test('three messages may wait for somebody who has not accepted', async () => {
   expect((await newt.join(chat)).messages).toHaveLength(4);
 });
 
-test('who is removed from a group neither hears nor says anything there', async () => {
+test('a member who is removed from a group can no longer read or write there', async () => {
   const chat = await open(juniper, marlo, 'Dice talk');
   await marlo.join(chat);
   const member = `/api/conversations/${chat}/members/${marlo.player.id}` as const;
@@ -101,7 +101,7 @@ test('who is removed from a group neither hears nor says anything there', async 
   expect(said?.meta?.mentions).toEqual([{ playerId: marlo.player.id, name: 'MarloTinderbox' }]);
 });
 
-test('members can report what they have read also after they have lost the group', async () => {
+test('former members can still report the messages that they have seen', async () => {
   const chat = (
     await juniper.call('POST /api/conversations', {
       memberIds: [marlo.player.id, newt.player.id],
@@ -118,14 +118,14 @@ test('members can report what they have read also after they have lost the group
   const { find } = service.use(reportableMessages);
   const canReport = (id = '') =>
     [marlo, juniper, newt].map(({ player }) => find('chat', id, player)?.text !== undefined);
-  // Newt was asked into the group and has never answered.
+  // Newt was invited to the group but never accepted.
   expect([canReport(first?.id), canReport(second?.id)]).toEqual([
     [true, true, false],
     [false, true, false],
   ]);
 });
 
-test('of a long conversation the end is told, to its members alone', async () => {
+test('opening a long conversation returns only its latest messages, and only to members', async () => {
   const chat = fillLongChat(service, 201);
   const { messages } = await juniper.join(chat);
   expect([messages.length, messages[0]?.text]).toEqual([200, expect.stringContaining('Message 2 ')]);

@@ -14,13 +14,13 @@ import { messageWriter } from './message-writer';
 import { talkBook } from './talk-book';
 import { asSent, hasBeenShown, isMember, isQuotaUsed, type Message, type Talk } from './talks';
 
-/** As many as the client holds. */
+/** The client keeps no more messages than this. */
 const HISTORY_MAX = 200;
 
-/** The connections that have the conversation open. */
+/** The socket room of all windows that have this conversation open. */
 const listenersOf = (id: string) => `conversation-${id}`;
 
-/** What players say in their conversations. */
+/** Sending and reading messages in conversations. */
 export function messages({ use }: Ground) {
   const { requireVerified } = use(sessions);
   const { byId } = use(accounts);
@@ -60,7 +60,7 @@ export function messages({ use }: Ground) {
   handle(ConversationCommands, (connection) => {
     const { player } = connection.data;
 
-    /** Tells the sender why not, when the service says no. */
+    /** The acknowledgement for the sender, with the reason if the message was refused. */
     function answerTo(task: () => void): SentMessageAnswer {
       const refusal = refusalOf(task);
       return refusal ? { ok: false, ...refusal.body } : { ok: true };
@@ -99,7 +99,7 @@ export function messages({ use }: Ground) {
 
   return {
     send,
-    /** Nothing more reaches the player, who is told nothing of it. */
+    /** Stops sending this conversation's messages to the player's open windows. */
     shutOut: (player: PlayerRecord, { id }: Talk) => io.in(player.id).socketsLeave(listenersOf(id)),
   };
 }

@@ -3,10 +3,10 @@ import { MINUTE_MS } from '#shared/lib/dates';
 import type { Cast } from '../../players/players';
 import { newSeat, newTalk, type Seat, type Talk } from './talks';
 
-/** Adds to a talk what its author said at the time. */
+/** Adds a message to a conversation with the given time. */
 type Write = (talk: Talk, author: Cast[keyof Cast], text: string, time: Date) => void;
 
-/** "{otto}" mentions Otto. */
+/** A sample message. "{otto}" is replaced with a mention of Otto. */
 type Line = readonly [by: keyof Cast, minutesAgo: number, text: string];
 
 const HOUR = 60;
@@ -33,7 +33,7 @@ const GROUP_LINES: readonly Line[] = [
   ['otto', 12, 'She is choosing a hero. Give her an hour.'],
 ];
 
-/** Conversations of every kind, all of them the first player's. */
+/** Sample conversations of every kind, all with JuniperVale. */
 export function seedTalks(cast: Cast, now: Date, write: Write): Talk[] {
   const { juniper, otto, marlo, gone, hollis, newt, pim, thistle } = cast;
   const ago = (minutes: number) => new Date(now.getTime() - minutes * MINUTE_MS);

@@ -15,7 +15,7 @@ import { homeFeed } from '../home-feed';
 
 type Description = Omit<MessageShareCard, 'kind' | 'id'>;
 
-/** What things look like that players share in their messages. */
+/** Preview cards for the things that players share in messages, such as Houses, events and lobbies. */
 export function shareCards({ use }: Ground) {
   const { find: findPlayer } = use(players);
   const { find: findHouse } = use(houseBook);
@@ -57,7 +57,7 @@ export function shareCards({ use }: Ground) {
   };
 
   return {
-    /** Of what is shared in a message, as far as it is still there. */
+    /** The cards for everything shared in a message that still exists. */
     cardsIn: (text: string): MessageShareCard[] =>
       scanMessageTokens(text).flatMap((token) => {
         if (!('share' in token)) return [];

@@ -16,8 +16,8 @@ export interface Seat {
   role: Conversation['role'];
   unread: number;
   /**
-   * Who was asked sees a request in place of the conversation, and who declined it sees nothing, which the other side
-   * never learns. Who left a direct conversation is back with the next message.
+   * in: a member. asked: sees a message request instead of the conversation. declined: sees nothing, and the sender
+   * isn't told. left: has closed a direct conversation, which the next message opens again.
    */
   standing: 'in' | 'asked' | 'declined' | 'left';
 }
@@ -38,7 +38,7 @@ export interface Talk {
   title: string;
   allowMemberInvite: boolean;
   seats: Seat[];
-  /** Members who left a group, were removed from it or lost it when it was deleted, and when that was. */
+  /** Player → when they left the group, were removed, or the group was deleted. */
   readonly formerMembers: Map<PlayerRecord, Date>;
   /** Oldest first. */
   messages: Message[];
@@ -73,13 +73,16 @@ export function removeMember(talk: Talk, player: PlayerRecord, now: Date): void 
   talk.seats = talk.seats.filter((seat) => seat.player !== player);
 }
 
-/** Former members may still have the message on their screen. */
+/**
+ * True if the player has seen the message: former members may still have it on their screen, and must be able to report
+ * it.
+ */
 export function hasBeenShown(talk: Talk, { time }: Message, player: PlayerRecord): boolean {
   const leftAt = talk.formerMembers.get(player);
   return isMember(talk, player) || (leftAt !== undefined && time <= leftAt);
 }
 
-/** Takes out what somebody said, and how others shared them. Of a group they are no member any more. */
+/** Removes an erased player's messages, their name in previews and, in a group, their seat. */
 export function forget(talk: Talk, player: PlayerRecord): void {
   talk.messages = talk.messages.filter(({ author }) => author !== player);
   for (const message of talk.messages) {
@@ -96,7 +99,7 @@ export function forget(talk: Talk, player: PlayerRecord): void {
   if (wasOwner && heir) heir.role = 'owner';
 }
 
-/** Whom a direct conversation is with. */
+/** The other player's seat in a direct conversation. */
 function otherSeat({ seats }: Talk, player: PlayerRecord): Seat | undefined {
   return seats.find((seat) => seat.player !== player);
 }
@@ -105,7 +108,7 @@ export function isDirectBetween(talk: Talk, ...both: [PlayerRecord, PlayerRecord
   return talk.kind === 'dm' && both.every((player) => seatOf(talk, player));
 }
 
-/** Whether the player still waits for the other one to accept the conversation. */
+/** True while the other player hasn't accepted the conversation. */
 export function isPending(talk: Talk, player: PlayerRecord): boolean {
   const standing = talk.kind === 'dm' && otherSeat(talk, player)?.standing;
   return standing === 'asked' || standing === 'declined';
@@ -150,7 +153,7 @@ export function asOpened(player: PlayerRecord, talk: Talk): OpenConversation {
   };
 }
 
-/** Into a group it is always its owner who asks. */
+/** The player who sent the request. In a group that is always the owner. */
 export function askerOf(talk: Talk, player: PlayerRecord): PlayerRecord {
   const asker = talk.seats.find(({ role }) => role === 'owner') ?? otherSeat(talk, player);
   return asker?.player ?? player;

@@ -3,14 +3,14 @@ import { Refusal } from '../../core/refusal';
 
 const LINK = /https?:|\bwww\.|\b[a-z0-9-]+\.(?:com|net|org|io|gg|tv)\b/i;
 
-/** The same character, or the same word, over and over. */
+/** Matches 15 equal characters in a row, or the same word 8 times. */
 const FLOOD = /(\S)\1{14}|\b(\w+)(?:\W+\2\b){7}/i;
 
 function refuse(code: FeedErrorCode, reason: string): never {
   throw new Refusal(400, reason, code);
 }
 
-/** What somebody wants everybody to read, in the form in which it is kept. */
+/** Returns the text of a post or comment, or refuses it. */
 export function checkedText(text: string, max: number): string {
   if (text === '') refuse('EMPTY', 'There is nothing in it.');
   if (text.length > max) refuse('TOO_LONG', `Use at most ${max} characters.`);

@@ -16,11 +16,11 @@ export interface Feed extends FeedRef {
   title: string;
   gameType: GameType | null;
   shop?: Shop;
-  /** Whether the viewer finds it among their feeds. */
+  /** Whether the feed is in the viewer's list of feeds. */
   isListed: Allows;
   canRead: Allows;
   canPost: Allows;
-  /** Comment and react. */
+  /** Whether the account may comment and react. */
   canJoin: Allows;
   canModerate: Allows;
   canPin: Allows;
@@ -65,7 +65,7 @@ function shopFeed(shop: Shop): Feed {
   };
 }
 
-/** Always the same feed for the same place. */
+/** Caches `make`, so that the same shop or House always has the same feed object. */
 function madeOnce<Place extends object>(make: (place: Place) => Feed): (place: Place) => Feed {
   const made = new WeakMap<Place, Feed>();
   return (place) => {
@@ -75,7 +75,7 @@ function madeOnce<Place extends object>(make: (place: Place) => Feed): (place: P
   };
 }
 
-/** Every feed there is, and who may do what in it. */
+/** All feeds and the permissions in each of them. */
 export function feedTable({ use }: Ground) {
   const { shops } = use(shopBook);
   const postsFor = (account: Account) => shops.filter((shop) => mayDoIn(shop, 'feed.post')(account));
@@ -96,7 +96,7 @@ export function feedTable({ use }: Ground) {
     }),
   );
   const { all: allHouses } = use(houseBook);
-  // Houses and shops come in later, too.
+  // Computed on every call, as Houses and shops can be added at any time.
   const feedOfHouse = madeOnce(houseFeed);
   const feedOfShop = madeOnce(shopFeed);
   const feeds = () => [...topics, ...allHouses().map(feedOfHouse), ...shops.map(feedOfShop)];

@@ -23,7 +23,7 @@ async function allPosts({ call }: typeof juniper): Promise<FeedPost[]> {
   return [...first.posts, ...second.posts];
 }
 
-test('a feed comes in pages, pinned posts first, and shows what is hidden to moderators alone', async () => {
+test('a feed is read in pages, with pinned posts first and hidden ones only for moderators', async () => {
   const seen = await allPosts(juniper);
   expect(seen[0]).toMatchObject({ pinned: true, commentsLocked: true });
   expect(seen.filter(({ pinned }) => pinned)).toHaveLength(1);
@@ -35,7 +35,7 @@ test('a feed comes in pages, pinned posts first, and shows what is hidden to mod
   expect((await juniper.call(`GET /api/posts/${hidden[0]?.id}`)).status).toBe(404);
 });
 
-test('a house tells of a mention nobody who may not read it', async () => {
+test("a mention in a House's feed doesn't notify players who can't read it", async () => {
   const connection = await connect(service, hollis.token);
   const notice = next(connection, 'chat:mention');
   const secret = { title: 'Hush', body: 'Not a word to @WardenHollis.' };
@@ -44,7 +44,7 @@ test('a house tells of a mention nobody who may not read it', async () => {
   expect(await notice).toMatchObject({ snippet: 'Hello, @WardenHollis.' });
 });
 
-test('a mention tells nobody whose name is only the beginning of the one that is meant', async () => {
+test('"@WardenHollis" doesn\'t notify a player called Warden', async () => {
   const marlo = signInAs(service, 'MarloTinderbox');
   marlo.player.displayName = 'Warden';
   const heard: unknown[] = [];
@@ -63,7 +63,7 @@ test('a mention tells nobody whose name is only the beginning of the one that is
     ]);
 });
 
-test('one posts, the other is told of it, comments and reacts for themselves alone', async () => {
+test('a post notifies the mentioned player, who can comment and react', async () => {
   const connection = await connect(service, hollis.token);
   const notice = next(connection, 'chat:mention');
   const draft = { title: ' Tonight ', body: 'At eight, @WardenHollis?', gameType: 'MTG' };
@@ -103,7 +103,7 @@ test.each<[object, FeedErrorCode]>([
   expect((await juniper.call(`POST ${GENERAL}`, draft)).body.code).toBe(code);
 });
 
-test('refuses whoever may not write there, says the same again, or writes without a pause', async () => {
+test('refuses posts without permission, repeated posts and too many in a short time', async () => {
   const write = async (visitor: typeof juniper, feed: string, body: string) =>
     (await visitor.call(`POST /api/feeds/${feed}/posts`, { title: 'x', body })).body.code;
   expect(await write(signInAs(service, 'NewtAtDawn'), 'topic/general', 'Hello')).toBe('INELIGIBLE');

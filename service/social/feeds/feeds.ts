@@ -52,7 +52,9 @@ function refuseUnless(isAllowed: boolean): void {
   if (!isAllowed) throw new Refusal(403, 'This is not for you to do.', 'FORBIDDEN');
 }
 
-/** The players whose names stand after an "@". Of "Marlo" and "MarloTinderbox" only the longer name counts. */
+/**
+ * The players whose names follow an "@". If several names match, as "Marlo" and "MarloTinderbox", the longest counts.
+ */
 function namedAfterAt(text: string, players: readonly PlayerRecord[]): Set<PlayerRecord> {
   const named = [...text.matchAll(/@/g)].flatMap(({ index }) => {
     const rest = text.slice(index + 1);
@@ -63,7 +65,7 @@ function namedAfterAt(text: string, players: readonly PlayerRecord[]): Set<Playe
   return new Set(named);
 }
 
-/** What players write for everybody, or for their house. */
+/** Posts, comments and reactions in the feeds of topics, Houses and shops. */
 export function feeds(ground: Ground) {
   const { http, use } = ground;
   const { now } = use(clock);
@@ -76,7 +78,7 @@ export function feeds(ground: Ground) {
   const posts: Post[] = seedPosts(use(players).cast, table, now());
   const pace = attemptLimit(now, { most: 10, withinMs: MINUTE_MS });
 
-  // What somebody wrote for a shop is the shop's.
+  // Erases a player's posts and comments, except those written in the name of a shop.
   onErased((player) => {
     for (const post of posts) {
       post.reactions.delete(player);
@@ -84,7 +86,7 @@ export function feeds(ground: Ground) {
         if (comment.author === player) Object.assign(comment, { body: '', isDeleted: true });
       }
       if (post.author !== player || post.asShop) continue;
-      // What others have said below it is theirs, and has to stand somewhere.
+      // A post with comments of others stays as an empty one, as the comments belong to them.
       const isDeleted = post.isDeleted || post.comments.every((comment) => comment.isDeleted);
       Object.assign(post, { title: 'Deleted post', body: '', isDeleted });
     }
@@ -112,13 +114,13 @@ export function feeds(ground: Ground) {
     return comment;
   }
 
-  /** Who may write at all, and not too much at once. */
+  /** Refuses accounts with an unconfirmed address, and too many texts in a short time. */
   function checkWriter({ emailVerified, player }: Account): void {
     if (!emailVerified) throw new Refusal(403, 'Verify your email first.', 'INELIGIBLE');
     pace.count(player.id);
   }
 
-  /** Catches what is sent twice by accident; `title` is a post's. */
+  /** Refuses a text that the author has posted before, as happens by a double click. Posts also compare the title. */
   function refuseRepeated(
     author: PlayerRecord,
     earlier: readonly (Post | Comment)[],
@@ -131,7 +133,7 @@ export function feeds(ground: Ground) {
     if (isSame) throw new Refusal(409, 'You have just said so.', 'DUPLICATE');
   }
 
-  /** Tells players whose names stand in a text after an "@", unless it is not for them to read. */
+  /** Notifies the players mentioned in a text, unless they can't read the feed. */
   function notifyMentioned(feed: Feed, author: PlayerRecord, text: string): void {
     const from = { playerId: author.id, name: author.displayName };
     for (const player of namedAfterAt(text, allPlayers())) {
@@ -284,7 +286,7 @@ export function feeds(ground: Ground) {
     return c.body(null, 204);
   });
 
-  /** All of a feed that the reader may see. */
+  /** All posts of the feed that this account may see. */
   function postsFor(account: Account, ref: FeedRef): Post[] {
     return posts.filter(({ feed, ...post }) => sameFeed(feed, ref) && isSeenBy(account, feed, post));
   }
@@ -297,7 +299,7 @@ export function feeds(ground: Ground) {
     at: createdAt,
     isDeleted,
   });
-  /** A post with what was said to it. */
+  /** A post with its comments, for reports. */
   const threadOf = (post: Post | undefined) =>
     post ? { kind: '', messages: () => [post, ...post.comments].map(written) } : null;
   add('post', (id) => threadOf(posts.find((post) => post.id === id)));

@@ -6,7 +6,7 @@ import type { feedTable } from './feed-table';
 import { addComment, newPost, type Post } from './threads';
 
 interface SeedPost extends Partial<Pick<Post, 'pinned' | 'hidden' | 'commentsLocked'>> {
-  /** "topic general" */
+  /** The kind and key of the feed, such as "topic general". */
   feed: `${FeedRef['kind']} ${string}`;
   by: keyof Cast;
   hoursAgo: number;
@@ -191,7 +191,7 @@ const SEED_POSTS: readonly SeedPost[] = [
   },
 ];
 
-/** Feeds with something going on in them. */
+/** Sample posts with comments. */
 export function seedPosts(cast: Cast, { feeds }: ReturnType<typeof feedTable>, now: Date): Post[] {
   return SEED_POSTS.flatMap(({ feed: ref, by, hoursAgo, isForShop, comments = [], ...given }) => {
     const feed = feeds().find(({ kind, key }) => `${kind} ${key}` === ref);
@@ -201,7 +201,7 @@ export function seedPosts(cast: Cast, { feeds }: ReturnType<typeof feedTable>, n
     const asShop = isForShop ? (feeds().find(({ key }) => key === 'crooked-lantern')?.shop ?? null) : null;
     const post = newPost({ ...given, feed, author: cast[by], asShop, createdAt: minutesAgo(age) });
     for (const [index, [author, body]] of comments.entries()) {
-      // Spread over the time since the post.
+      // Distribute the comments evenly over the time since the post.
       addComment(post, cast[author], body, minutesAgo(age * (1 - (index + 1) / (comments.length + 1))));
     }
     return [post];

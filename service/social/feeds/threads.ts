@@ -14,7 +14,7 @@ interface Contribution {
   body: string;
   readonly createdAt: Date;
   hidden: boolean;
-  /** Stays where it was for whoever reads on from there. */
+  /** A deleted post keeps its place in the list, because clients use its id as the cursor for the next page. */
   isDeleted: boolean;
 }
 
@@ -28,7 +28,7 @@ export interface Post extends Contribution {
   readonly asShop: Shop | null;
   readonly gameType: GameType | null;
   readonly comments: Comment[];
-  /** By player. */
+  /** Player → their reaction. */
   readonly reactions: Map<PlayerRecord, ReactionKey>;
   pinned: boolean;
   commentsLocked: boolean;
@@ -57,7 +57,7 @@ export function addComment(post: Post, author: PlayerRecord, body: string, creat
   return comment;
 }
 
-/** Moderators still see what they have hidden. */
+/** Hidden contributions are only visible to moderators. */
 export function isSeenBy(account: Account, feed: Feed, { hidden, isDeleted }: Contribution): boolean {
   return !isDeleted && feed.canRead(account) && (!hidden || feed.canModerate(account));
 }
@@ -74,7 +74,7 @@ const contribution = ({ id, author, body, createdAt, hidden }: Contribution) => 
   hidden,
 });
 
-/** The rights that are true, by their names. */
+/** The keys of the table whose value is true. */
 function rights<Right extends string>(table: Readonly<Record<Right, boolean>>): Right[] {
   return (Object.keys(table) as Right[]).filter((right) => table[right]);
 }
@@ -115,7 +115,7 @@ export function inFeedOrder(posts: readonly Post[]): Post[] {
   );
 }
 
-/** The next items behind the one that the cursor names. */
+/** The next `size` visible items after the one that the cursor names. */
 export function pageOf<Item extends { id: string }>(
   items: readonly Item[],
   cursor: string | undefined,
