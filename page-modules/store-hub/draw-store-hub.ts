@@ -44,7 +44,7 @@ function visiblePages({ view, shop }: StoreHubShell): Page[] {
   );
 }
 
-/** The same pages stand beside the hub or, where there is no room, above it. */
+/** Drawn twice: as a column at the side, and as a row of pills for narrow layouts. CSS shows one of them. */
 function drawNavigation(
   { services, shopId, page }: StoreHubShell,
   pages: readonly Page[],
@@ -74,7 +74,7 @@ function helpLink(): Markup {
   return html`<a class="qlmr-btn qlmr-btn--ghost qlmr-sh-help" data-role="help-link" href="/help#stores">Help</a>`;
 }
 
-/** Stands there for as long as there is no shop. */
+/** Takes the place of the shop's name while no shop is loaded. */
 function drawBrand(name: Markup): Markup {
   return html`
     <div class="qlmr-sh-shop">

@@ -27,36 +27,36 @@ interface Embedded {
   unmount(): void;
   /** Set if the module failed to start. */
   hasFailed?: true;
-  /** Shows other parameters of the address. Without it the module is started again. */
+  /** Passes changed URL parameters to the module. Without this method the module is restarted instead. */
   followAddress?(params: StoreHubParams): void;
 }
 
-/** What is said in the place of a module that couldn't be started. */
+/** What is shown if a module failed to start. */
 interface Unavailable {
   text: Content;
-  /** Said at the foot of the hub, too. */
+  /** Additional text for a toast. */
   toast?: string;
 }
 
 interface Embedding {
-  /** Throws where its module is missing. */
+  /** Throws if the module isn't installed on the page. */
   start(element: HTMLElement): Partial<Embedded> | null | undefined;
   unavailable: Unavailable;
 }
 
 const embeds = kept((_: StoreVisit) => ({
   drawn: new Map<string, Embedding>(),
-  /** By their elements. */
+  /** By the element they are mounted in. */
   running: new Map<HTMLElement, Embedded>(),
 }));
 
-/** Another page module within the page. It stays for as long as it's drawn under the same key. */
+/** Embeds another page module. It keeps running as long as it is drawn with the same key. */
 function embed(visit: StoreVisit, key: string, embedding: Embedding): Markup {
   embeds(visit).drawn.set(key, embedding);
   return html`<div class="qlmr-sh-embed" data-key="${key}" data-embed="${key}">${skeleton(3)}</div>`;
 }
 
-/** Starts what a drawing brought, and ends what it took away. */
+/** Starts the modules that the last redraw has added, and unmounts those it has removed. */
 export function followEmbeds(visit: StoreVisit): void {
   const { drawn, running } = embeds(visit);
   for (const [element, module] of running) {
@@ -86,12 +86,12 @@ export function endEmbeds(visit: StoreVisit): void {
   running.clear();
 }
 
-/** The question before something unsaved is lost in what the page embeds; null when nothing would be. */
+/** Returns the question to ask before unsaved changes of embedded modules are lost, or null if there are none. */
 export function unsavedWithin(visit: StoreVisit): string | null {
   return [...embeds(visit).running.keys()].map(unsavedIn).find(Boolean) ?? null;
 }
 
-/** Takes away what the page embeds, once nothing unsaved is lost by it. */
+/** Calls `leave`, after a confirmation if an embedded module has unsaved changes. */
 export function leaveEmbedded(visit: StoreVisit, leave: () => void): void {
   if (!askToLeave(visit, unsavedWithin(visit), leave)) leave();
 }
@@ -106,7 +106,7 @@ function run(visit: StoreVisit, element: HTMLElement, { start, unavailable }: Em
   }
 }
 
-/** Whatever others make of a module, the page goes on. */
+/** Errors thrown by a module of another host must not break the page. */
 function safeModule(given: Partial<Embedded> | null | undefined): Embedded {
   const module = recordOf(given);
   return {
@@ -120,9 +120,9 @@ export interface EmbeddedSection
   tab: 'shop' | 'events';
   view: string;
   id?: string | null;
-  /** What it may show without leaving it; the view alone when left out. */
+  /** The views that the section may switch to by itself. By default only `view`. */
   views?: readonly string[];
-  /** Told whenever the section has changed something on the service. */
+  /** Called whenever the section has changed something on the service. */
   onChange?(): void;
   unavailable?: Unavailable;
 }
@@ -134,7 +134,7 @@ function need<T>(member: T | undefined): T {
 
 const FAILED: Unavailable = { text: 'This part of the page failed to load. Try again in a moment.' };
 
-/** The host's requests, and word of those that change something. */
+/** Wraps the host's request functions, to call `onChange` after each successful change. */
 function heard({ api, upload }: { api?: HostApi; upload?: HostUpload }, onChange: () => void) {
   const hear = <Args extends unknown[]>(request: HostRequest<Args>): HostRequest<Args> => {
     const send = hostRequest<Args>(request);
@@ -147,7 +147,7 @@ function heard({ api, upload }: { api?: HostApi; upload?: HostUpload }, onChange
   return { ...(api && { api: hear(api) }), ...(upload && { upload: hear(upload) }) };
 }
 
-/** Those of the host, for a section that is only about this shop. */
+/** The host's options for the organizers' hub, restricted to this shop and section. */
 function hubSectionOptions(visit: StoreVisit, section: EmbeddedSection): SectionMountOptions {
   const { tab, view, id, views = [view], onChange, unavailable: _, ...told } = section;
   const host = { api: visit.api, ...visit.hubOptions };
@@ -159,7 +159,7 @@ function hubSectionOptions(visit: StoreVisit, section: EmbeddedSection): Section
   };
 }
 
-/** A section of the organizers' hub about this shop. */
+/** Embeds a section of the organizers' hub for this shop. */
 export function hubSection(visit: StoreVisit, section: EmbeddedSection): Markup {
   const { tab, view, id, unavailable = FAILED } = section;
   return embed(visit, `${tab} ${view} ${id ?? ''}`, {
@@ -169,7 +169,7 @@ export function hubSection(visit: StoreVisit, section: EmbeddedSection): Markup 
   });
 }
 
-/** The tournament console, where the tournaments that are created are this shop's. */
+/** Embeds the tournament console for this shop's tournaments. */
 export function tournamentConsole(
   visit: StoreVisit,
   initial: NonNullable<ConsoleMountOptions['initial']>,
@@ -194,7 +194,7 @@ export function tournamentConsole(
   });
 }
 
-/** Another of the hub's pages within this one, in a place of its own. The address is for both of them. */
+/** Embeds another page of the store hub. Both share the URL parameters. */
 export function hostedPage(
   visit: StoreVisit,
   id: StoreHubPageId,
@@ -207,7 +207,7 @@ export function hostedPage(
       if (!page?.mount) throw new Error(`There is no page ${id}`);
       const context: StoreHubPageContext = {
         ...visit,
-        // Whichever of them loads the shop anew does so for both.
+        // Getters, so that both pages see the shop after either of them has reloaded it.
         get shop() {
           return visit.given.shop;
         },
@@ -230,7 +230,7 @@ export function hostedPage(
   });
 }
 
-/** Has the page within follow the address. One that can't is opened anew. */
+/** Passes the new URL parameters to the embedded page. If it has no `followAddress`, it is mounted again. */
 export function leadHostedPage(visit: StoreVisit): void {
   const { running } = embeds(visit);
   for (const [element, module] of running) {

@@ -7,12 +7,12 @@ import { type BtnOptions, btn, pill } from './kit/pieces';
 import { can } from './kit/rights';
 import type { StoreVisit } from './store-page';
 
-/** The tournament that an event runs, once players can find it. */
+/** The tournament of an event; null until it has a join code, with which players can find it. */
 export function tournamentOf({ tournament }: Pick<ShopEventSummary, 'tournament'>): LinkedTournament | null {
   return tournament?.joinCode ? tournament : null;
 }
 
-/** How full an event is and what it costs, as far as that is known. */
+/** Pills with the number of sign-ups and the price, as far as they are known. */
 export function eventPills(event: Pick<ShopEventSummary, 'tournament' | 'cost'>): Markup {
   const { cost } = event;
   const tournament = tournamentOf(event);
@@ -27,7 +27,7 @@ export function eventPills(event: Pick<ShopEventSummary, 'tournament' | 'cost'>)
     ${entry && pill(entryType === 'paid' ? 'warn' : '', entry)}`;
 }
 
-/** Where players sign up for the tournament of an event, until it is over. */
+/** A link to sign up for an event's tournament. There is none once it is over. */
 export function signUpLink(
   { links }: StoreVisit,
   { id, joinCode, status }: LinkedTournament,

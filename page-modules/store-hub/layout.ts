@@ -1,7 +1,7 @@
 import { fitStages } from './kit/fit-stages';
 import type { StoreHubShell } from './store-hub';
 
-/** From the least room on. Pages read them too: "narrow" and "stack" show one thing below the other. */
+/** From the narrowest. Also used in the pages' styles and code: "narrow" and "stack" have a single column. */
 const LAYOUTS = ['narrow', 'stack', 'compact'] as const;
 
 function layoutFor(surface: string, width: number): (typeof LAYOUTS)[number] | null {
@@ -11,14 +11,15 @@ function layoutFor(surface: string, width: number): (typeof LAYOUTS)[number] | n
   return width < 760 ? 'compact' : null;
 }
 
-/** Marks the hub by the room that it has. */
+/** Sets the class of the layout that fits the hub's width, and updates it on resize. */
 export function followRoom({ frame: { root, listeners }, services: { surface } }: StoreHubShell): void {
   const mark = () => {
     const layout = layoutFor(surface, root.clientWidth || window.innerWidth);
     for (const name of LAYOUTS) root.classList.toggle(`qlmr-sh--${name}`, name === layout);
   };
   mark();
-  // In a frame of its own, since the hub changes its height by it.
+  // Deferred to the next frame: changing the layout changes the hub's size, which would trigger a "ResizeObserver loop"
+  // error.
   let frame = 0;
   const observer = new ResizeObserver(() => {
     cancelAnimationFrame(frame);
@@ -35,7 +36,7 @@ export function followRoom({ frame: { root, listeners }, services: { surface } }
   followStages(root, listeners);
 }
 
-/** Fits TVs that a page draws, also where it comes from elsewhere and never asks for it. */
+/** Scales TV screens whenever a page draws new ones, since registered pages of other hosts don't call `fitStages`. */
 function followStages(root: HTMLElement, listeners: StoreHubShell['frame']['listeners']): void {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const observer = new MutationObserver(() => {

@@ -11,7 +11,7 @@ import type { StoreHubShell } from './store-hub';
 
 const lastShop = storedText('player', 'qlmr.storehub.shop');
 
-/** Loads the viewer's shops and opens one: the one that is asked for, the last one, or the first. */
+/** Loads the viewer's shops and opens the requested one, the last one used, or the first. */
 export async function loadStoreHub(hub: StoreHubShell): Promise<void> {
   const { shopId: wanted } = hub;
   startLoading(hub);
@@ -36,18 +36,18 @@ export async function loadStoreHub(hub: StoreHubShell): Promise<void> {
   }
 }
 
-/** Opens another shop on the same page. */
+/** Opens another shop on the current page. */
 export async function switchShop(hub: StoreHubShell, shopId: string): Promise<void> {
   hub.shopId = shopId;
   hub.params = {};
   startLoading(hub);
   if (!showShop(hub, await askForShop(hub, shopId))) return;
   report(hub);
-  // Whoever has chosen the shop there goes on from there.
+  // Returns the focus to the switcher's button, because the switcher has been closed.
   hub.frame.root.querySelector<HTMLElement>('[data-sh-switch]')?.focus();
 }
 
-/** Answers null when the shop couldn't be loaded, or has been left. */
+/** Reloads the shop. Returns null if that failed or another shop has been opened. */
 export async function refreshShop(hub: StoreHubShell): Promise<UnknownRecord | null> {
   const { cache, shopId } = hub;
   if (!hub.shop || shopId === null) return null;
@@ -59,7 +59,7 @@ export async function refreshShop(hub: StoreHubShell): Promise<UnknownRecord | n
   return sentShop;
 }
 
-/** Null when another shop was asked for since. */
+/** Resolves to null if another shop has been requested since. */
 function askForShop({ frame, services }: StoreHubShell, shopId: string): Promise<ApiResult | null> {
   return frame.ask(services.api('GET', shopPath(shopId)), 'shop');
 }
@@ -80,7 +80,7 @@ function takeShop(hub: StoreHubShell, answer: ApiResult): boolean {
   return true;
 }
 
-/** Answers whether the shop is there now. */
+/** Returns whether the shop was loaded. */
 function showShop(hub: StoreHubShell, answer: ApiResult | null): boolean {
   if (!answer || hub.shopId === null) return false;
   if (!takeShop(hub, answer)) {

@@ -9,7 +9,7 @@ const OTHER = 'GET /shops/s2';
 const shop = sampleShop(['screens.manage']);
 const other = sampleShop(['screens.manage'], { id: 's2', name: 'Pip' });
 
-/** What the pages were given, the latest last. */
+/** The contexts passed to mounted pages, latest last. */
 let visits: StoreHubPageContext[];
 let handle: RegisteredPageHandle;
 

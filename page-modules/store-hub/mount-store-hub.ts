@@ -17,7 +17,7 @@ import type { RegisteredPage, StoreHubShell } from './store-hub';
 import { pickShop, steerSwitcher, toggleSwitcher } from './switcher';
 import './store-hub.css';
 
-/** Opens the hub in an element of its host. */
+/** Opens the store hub in an element of the host page. */
 export function openStoreHub(container: HTMLElement, options?: StoreHubMountOptions | null): StoreHubShell {
   const given = recordOf(options);
   const services = hostServices(given);
@@ -69,8 +69,8 @@ export function closeStoreHub(hub: StoreHubShell): void {
 }
 
 /**
- * What marked elements do, wherever in the hub they stand. Pages have their actions for themselves, so these have
- * attributes of their own.
+ * Clicks on elements with these attributes, anywhere in the hub. They have attributes of their own because
+ * `data-action` belongs to the pages.
  */
 const MARKED: Readonly<Record<string, (hub: StoreHubShell, value: string) => unknown>> = {
   'data-sh-nav': (hub, page) => hub.go(pageFor(page)),
@@ -89,7 +89,7 @@ function listen(hub: StoreHubShell): void {
       const element = event.target instanceof Element && event.target.closest(`[${mark}]`);
       if (!element) continue;
       event.preventDefault();
-      // The second click of a double click has nothing more to ask for.
+      // Ignore the second click of a double click.
       if (event.detail < 2) act(hub, element.getAttribute(mark) ?? '');
       return;
     }
@@ -100,7 +100,7 @@ function listen(hub: StoreHubShell): void {
     hub.frame.redraw();
   });
   listeners.delegate(root, 'keydown', '.qlmr-sh-sw', (dialog, event) => steerSwitcher(event, dialog));
-  // Its initials show in the place of a picture that isn't there.
+  // Remove logos that fail to load, so that the initials behind them show.
   listeners.on(
     root,
     'error',
@@ -111,7 +111,10 @@ function listen(hub: StoreHubShell): void {
   );
 }
 
-/** Adds a page of somebody else's, or puts it in the place of ours. Answers whether the hub has such a page. */
+/**
+ * Registers a page of another module, replacing ours if it has the same id. Returns false if the hub has no page with
+ * that id.
+ */
 function registerPage(page: RegisteredPage): boolean {
   if (!isRecord(page) || !pageRow(page.id)) return false;
   storeHubPages()[page.id] = page;
@@ -121,7 +124,7 @@ function registerPage(page: RegisteredPage): boolean {
 function mount(container: HTMLElement, options?: StoreHubMountOptions | null) {
   const hub = openStoreHub(container, options);
   return {
-    /** Goes where a link within the hub would lead. */
+    /** Opens a page, like a link within the hub. */
     go: hub.go,
     unmount: () => closeStoreHub(hub),
   };

@@ -5,16 +5,16 @@ import { openPage } from './open-page';
 import { pageFor } from './pages/page-table';
 import type { StoreHubShell } from './store-hub';
 
-/** Tells the host where the hub stands. */
+/** Tells the host the current page and parameters. */
 export function report({ listener, page, params, shopId }: StoreHubShell): void {
   if (shopId) listener.moved(page, params, shopId);
 }
 
-/** Moves on once the page that is open lets it go: at once, or when its question was answered. */
+/** Calls `move` when the open page allows it: at once, or after the user has confirmed. */
 export function leavePage(hub: StoreHubShell, move: () => void): void {
   const { open } = hub;
   const proceed = () => {
-    // By then it may have been left otherwise.
+    // By the time the user confirms, the page may have been left in another way.
     if (hub.frame.isOpen && hub.open === open) move();
   };
   if (attempt(() => open?.handle?.canLeave?.(proceed)) !== false) proceed();
@@ -40,7 +40,7 @@ export function changeParams(hub: StoreHubShell, given?: StoreHubParams): void {
 function moveTo(hub: StoreHubShell, page: unknown, params?: StoreHubParams): void {
   setPlace(hub, page, params);
   openPage(hub);
-  // What was pressed may have gone with its page.
+  // If the clicked element was removed with its page, move the focus to the new page.
   const main = hub.frame.root.querySelector<HTMLElement>('[data-sh="main"]');
   if (document.activeElement === document.body) main?.focus({ preventScroll: true });
   report(hub);

@@ -16,21 +16,20 @@ import {
 const FAILED = 'This page failed to load. Try again in a moment.';
 const REFUSED = 'You do not have access to this page.';
 
-/** The element that a page draws into. */
 const PAGE_ELEMENT = '.qlmr-sh-page';
 
 const TOAST_MS = 5000;
 
 let opened = 0;
 
-/** All pages by their ids. Other modules may add to them at any time. */
+/** All pages by id. Other modules may add to them at any time. */
 export function storeHubPages(): Record<string, RegisteredPage> {
   const namespace = qlmrNamespace();
   if (!isRecord(namespace.storeHubPages)) namespace.storeHubPages = {};
   return namespace.storeHubPages as Record<string, RegisteredPage>;
 }
 
-/** Why somebody may not open a page, or null. */
+/** The reason why the viewer may not open a page, or null. */
 export function refusalOf(id: StoreHubPageId, viewerCan: readonly string[]): string | null {
   const page = ownValue(storeHubPages(), id);
   if (typeof page?.gate !== 'function') return null;
@@ -49,7 +48,7 @@ export function closePage(hub: StoreHubShell): void {
   attempt(() => open?.handle?.unmount?.());
 }
 
-/** Opens the current page anew. */
+/** Opens the current page, closing it first if it is open. */
 export function openPage(hub: StoreHubShell): void {
   closePage(hub);
   opened += 1;
@@ -69,7 +68,8 @@ export function openPage(hub: StoreHubShell): void {
     const handle = ownValue(storeHubPages(), hub.page)?.mount?.(element, context);
     open.handle = isRecord(handle) ? handle : null;
   } catch {
-    // What it has begun by then must not go on.
+    // `mount` has thrown. Replacing `hub.open` makes the page's `alive()` return false, which stops what it has
+    // started.
     if (hub.open === open) hub.open = { ...open, refusal: FAILED, context: null };
     hub.frame.redraw();
   }
@@ -102,7 +102,7 @@ function contextOf(hub: StoreHubShell, open: StoreHubShell['open']): StoreHubPag
   };
 
   function tell(kind: ToastKind, text: string): void {
-    // Whoever has left the hub has still to know that something failed.
+    // Report errors even after the hub has been closed.
     if (!frame.isOpen) {
       if (kind === 'error') toast({ tone: 'error', text });
       return;

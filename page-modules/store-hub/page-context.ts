@@ -10,7 +10,7 @@ import type { StoreHubPageContext } from './store-hub';
 
 const NO_SHOP = {};
 
-/** A record is read once, however often a page asks for it. */
+/** Parsed shops by their raw record, because pages access `shop` very often. */
 const readShops = new WeakMap<object, ShopRecord>();
 
 function shopOf(given: unknown): ShopRecord {
@@ -30,8 +30,8 @@ export interface SafeContext extends StoreHubPageContext {
 }
 
 /**
- * What a page is given made safe to use. Any host may open registered pages, and gives each what it needs by what was
- * agreed on. It replaces the shop and the rights in its own record.
+ * Wraps the context that a host passes to a page, with defaults for everything missing or invalid. `shop` and
+ * `viewerCan` are read on each access, because the host replaces them in its own object.
  */
 export function safeContext(context: StoreHubPageContext, frame: PageFrame): SafeContext {
   const given: Partial<StoreHubPageContext> = context;

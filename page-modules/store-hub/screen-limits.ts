@@ -4,10 +4,10 @@ import { MAX_PASS_DAYS, MAX_PASSES_PER_SCREEN } from '#shared/displays/pass-limi
 import { SCREEN_ALLOWANCE_BASE, SCREEN_MESSAGE_MAX } from '#shared/displays/screen-limits';
 import { finiteOrNull } from '#shared/lib/numbers';
 
-/** What holds where the host says nothing else. */
+/** The defaults, used unless the host sets other limits. */
 const LIMITS = {
   SCREEN_ALLOWANCE_BASE,
-  /** No shop gets more screens. */
+  /** The maximum for any shop. */
   SCREEN_ALLOWANCE_MAX: 8,
   SCREEN_MESSAGE_MAX,
   MAX_PASSES_PER_SCREEN,

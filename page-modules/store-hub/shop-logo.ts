@@ -2,7 +2,7 @@ import { html, type Markup } from '#shared/lib/markup';
 import { safeImageUrl } from './kit/asset-urls';
 import { initials } from './kit/texts';
 
-/** A shop's picture or, where there is none to be seen, its initials. */
+/** A shop's logo, or its initials if there is none. */
 export function shopLogo({ name, logoUrl }: { name: string; logoUrl: string | null }): Markup {
   const address = safeImageUrl(logoUrl);
   return html`

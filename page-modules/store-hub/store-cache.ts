@@ -1,6 +1,6 @@
 import type { ApiResult, HostApi } from '#modules/kit/frame/host-api';
 
-/** Answers that the pages of one shop share. Another shop begins with none. */
+/** Answers that the pages of one shop share. Each shop has its own cache. */
 export class StoreHubCache {
   readonly #api: HostApi;
   readonly #kept = new Map<string, ApiResult>();
@@ -10,17 +10,17 @@ export class StoreHubCache {
     this.#api = api;
   }
 
-  /** The last answer, whatever it was and however old. */
+  /** The last answer, which may be a failure or outdated. */
   get(key: string): ApiResult | null {
     return this.#kept.get(key) ?? null;
   }
 
-  /** Asks the service, unless somebody is asking already. */
+  /** Always requests the data again, but shares a running request. */
   load(key: string, path: string): Promise<ApiResult> {
     const running = this.#running.get(key);
     if (running) return running;
     const request = this.#api('GET', path).then((answer) => {
-      // What was asked before a change may not know of it.
+      // If the key has been invalidated meanwhile, the answer is outdated: don't store it.
       if (this.#running.get(key) === request) {
         this.#running.delete(key);
         this.#kept.set(key, answer);
@@ -31,7 +31,7 @@ export class StoreHubCache {
     return request;
   }
 
-  /** Forgets all whose key begins so. */
+  /** Removes all answers whose key starts with `prefix`. */
   invalidate(prefix = ''): void {
     for (const answers of [this.#kept, this.#running]) {
       for (const key of answers.keys()) if (key.startsWith(prefix)) answers.delete(key);
@@ -39,10 +39,10 @@ export class StoreHubCache {
   }
 }
 
-/** The keys of answers that show what a shop publishes: counts and previews of its TVs. */
+/** Keys of answers with content that the shop publishes, such as previews of its TVs. */
 const SHOWN = ['summary', 'screens', 'announce-preview', 'posts-preview:', 'preview:', 'screenfeed:'];
 
-/** Call it after each change of what a shop publishes. */
+/** Call it after each change of content that the shop publishes. */
 export function forgetShown({ cache }: { cache: StoreHubCache }): void {
   for (const key of SHOWN) cache.invalidate(key);
 }

@@ -6,35 +6,35 @@ import { isRecord, recordOf } from '#shared/lib/records';
 import type { StoreHubPageId, StoreHubParams } from '#shared/links/store-hub-routes';
 import type { StoreHubLinks } from './kit/links';
 
-/** What a host may give the store hub. */
+/** The options that a host passes to `storeHub.mount`. */
 export interface StoreHubMountOptions {
   surface?: string;
-  /** Of the service, for the pictures that its data names. */
+  /** Origin of the service, for uploaded pictures. */
   assetOrigin?: string;
   shopId?: string | null;
   page?: string | null;
   params?: StoreHubParams;
-  /** Paths begin below the service's `/api`. */
+  /** Paths are relative to `/api` of the service. */
   api?: HostApi;
   upload?: HostUpload;
   viewer?: { id: string | null };
   nav?: {
     links?: StoreHubLinks;
-    /** Told where the hub stands after each move, for the host's address. */
+    /** Called after each navigation, so that the host can update its URL. */
     go?(page: StoreHubPageId, params: StoreHubParams, shopId: string): void;
-    /** Answers whether it opened the address in the player's browser. */
+    /** Opens a URL in the player's browser. Returns false if it doesn't handle it. */
     openExternal?(url: string): boolean;
   };
-  /** For the sections of the organizers' hub that pages embed. */
+  /** Options for embedded sections of the organizers' hub. */
   hubOptions?: HubMountOptions;
-  /** For the tournament console within the hub. */
+  /** Options for the embedded tournament console. */
   consoleOptions?: ConsoleMountOptions;
   onShopChange?(shop: object): void;
 }
 
 const SURFACES = ['mobile', 'desktop'] as const;
 
-/** What the hub and its pages have of the host, safe to use: what it leaves out or gets wrong has a value here. */
+/** `StoreHubMountOptions` after validation, with defaults for everything missing or invalid. */
 export interface HostServices {
   api: ServiceApi;
   upload: HostUpload;
@@ -46,7 +46,7 @@ export interface HostServices {
   consoleOptions?: ConsoleMountOptions;
 }
 
-/** Who is told what becomes of the hub. */
+/** Callbacks for events of the hub. */
 export interface StoreListener {
   moved(page: StoreHubPageId, params: StoreHubParams, shopId: string): void;
   shopDrawn(shop: object): void;

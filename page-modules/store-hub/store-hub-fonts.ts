@@ -4,7 +4,7 @@ const MARK = 'data-qlmr-display-fonts';
 
 let uses = 0;
 
-/** The type of TV screens, which the page has for as long as somebody shows some. */
+/** Adds the fonts of TV screens to the page while previews are shown. Each `acquire` needs a `release`. */
 export const storeHubFonts = {
   href,
 

@@ -11,7 +11,10 @@ import type { HostServices, StoreListener } from './store-host';
 export const TOAST_KINDS = ['ok', 'error', 'info'] as const;
 export type ToastKind = (typeof TOAST_KINDS)[number];
 
-/** What a page is given: one record for as long as it is open, always with the newest of what it tells. */
+/**
+ * The context of an open page. It is the same object for as long as the page is open, and `shop`, `viewerCan` and
+ * `params` are kept up to date.
+ */
 export interface StoreHubPageContext extends HostServices {
   /** Whether the page is still open. */
   alive(): boolean;
@@ -21,40 +24,40 @@ export interface StoreHubPageContext extends HostServices {
   viewerCan: readonly string[];
   params: StoreHubParams;
   nav: {
-    /** Opens a page anew, once the one that is open lets it go. */
+    /** Opens a page, after the current one has allowed it to be left. */
     go(page: StoreHubPageId, params?: StoreHubParams): void;
-    /** Changes what the address tells of the page that is open. */
+    /** Changes the URL parameters of the open page. */
     setParams(params: StoreHubParams): void;
   };
   kit: StoreHubKit;
   cache: StoreHubCache;
   confirm(message: string, options: ConfirmOptions | null, onYes: () => void): void;
-  /** Says something at the foot of the hub, for five seconds. */
+  /** Shows a toast for five seconds. */
   toast(kind: ToastKind, text: string): void;
-  /** The clock of hosts that have one of their own, in milliseconds. */
+  /** The current time in milliseconds, for hosts with their own clock. */
   now?(): number;
-  /** Answers the newest shop, or null when it couldn't be loaded. */
+  /** Reloads the shop. Returns null if that failed. */
   refreshShop(): Promise<UnknownRecord | null>;
 }
 
 export interface RegisteredPageHandle {
   unmount?(): void;
-  /** The address tells something else of the page. Without this it is opened anew. */
+  /** Called when the URL parameters change. Without this method the page is opened again. */
   update?(params: StoreHubParams): void;
-  /** False when the page wants to stay open; it may call `proceed` later. */
+  /** Returns false to keep the page open. It may call `proceed` later. */
   canLeave?(proceed: () => void): boolean;
 }
 
-/** A page as it is registered. */
+/** A page as registered in `QLMR.storeHubPages`. */
 export interface RegisteredPage {
   id: StoreHubPageId;
   title: string;
-  /** True for those who may open it, else the text that says why not. */
+  /** Returns true if the viewer may open the page, or else the reason why not. */
   gate?(viewerCan: readonly string[]): true | string;
   mount?(element: HTMLElement, context: StoreHubPageContext): RegisteredPageHandle | void;
 }
 
-/** One mounted hub. */
+/** The state of a mounted hub. */
 export interface StoreHubShell {
   readonly services: HostServices;
   readonly listener: StoreListener;
@@ -63,33 +66,33 @@ export interface StoreHubShell {
   setParams: StoreHubPageContext['nav']['setParams'];
   refreshShop: StoreHubPageContext['refreshShop'];
   view: 'loading' | 'ready' | 'noshop' | 'notfound' | 'error';
-  /** Of the request that failed; 0 without an answer. */
+  /** Status of the failed request; 0 without an answer. */
   failedStatus: number;
-  /** Where the viewer works. */
+  /** The shops where the viewer is a member of the staff. */
   shops: MyShopsAnswer['shops'];
-  /** Handed in by the viewer, and not approved so far. */
+  /** Shops that the viewer has submitted and that aren't approved yet. */
   pending: MyShopsAnswer['pending'];
   shopId: string | null;
-  /** Null until it has come. */
+  /** Null until loaded. */
   shop: ShopRecord | null;
   /** The unchanged answer from which `shop` was read. */
   sentShop: UnknownRecord;
   page: StoreHubPageId;
-  /** The page that the host has asked for, by whatever name. */
+  /** The page requested by the host, unvalidated. */
   readonly askedPage: unknown;
   params: StoreHubParams;
   cache: StoreHubCache;
-  /** The page that is shown. Each opening makes another. */
+  /** A new object each time a page is opened. */
   open: OpenPage | null;
-  /** Open while it's there. */
+  /** Null while the switcher is closed. */
   switcher: { search: string } | null;
   toast: { kind: ToastKind; text: string } | null;
 }
 
 export interface OpenPage {
-  /** Tells its element from that of the page before. */
+  /** Identifies the page's element across redraws. */
   readonly key: number;
-  /** Why it isn't shown. */
+  /** Shown instead of the page: why it can't be opened. */
   refusal: string | null;
   context: StoreHubPageContext | null;
   handle: RegisteredPageHandle | null;

@@ -13,7 +13,7 @@ import { mountedStoreHub, sampleShop } from './testing/mounted-store-hub';
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-/** The hub with this page open, in the place of the one that is usually there. */
+/** Mounts the hub with this page in place of the "profile" page. */
 async function hubAt(load: () => Promise<StorePage>, viewerCan = ['shop.edit']) {
   const usual = storeHubPages().profile;
   onTestFinished(() => {

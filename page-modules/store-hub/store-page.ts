@@ -17,54 +17,53 @@ import { type SafeContext, safeContext } from './page-context';
 import type { StoreHubCache } from './store-cache';
 import type { RegisteredPage, RegisteredPageHandle, StoreHubPageContext } from './store-hub';
 
-/** An open page: what it draws, and what its handlers are given. What it keeps for itself stands in `kept`. */
+/** An open page: the context of its `draw` and its handlers. Pages keep their own state with `kept`. */
 export interface StoreVisit extends SafeContext {
   readonly frame: PageFrame;
-  /** Loads anew what the page shows. */
+  /** Reloads the data of the page. */
   refresh(): Promise<void>;
 }
 
-/** By the clock that the page was given, if it was given one. */
+/** The current time, from the host's clock if it has one. */
 export const nowOn = ({ now = serviceNow }: StoreVisit): number => now();
 
-/** The table of what the controls of a page do, whose fields others find by their names. */
+/** Creates an event table whose controls get a `data-field`, by which scripts of the host find them. */
 export const storeEvents = () => pageEvents<StoreVisit>({ namesFields: true });
 
-/** A page of the store hub: what it draws, what its controls do and what it loads. */
+/** A page of the store hub: what it draws, its event handlers and the data it loads. */
 export interface StorePage {
   draw(visit: StoreVisit): Content;
-  /** The tables of its controls. */
   on?: readonly PageEvents<StoreVisit>[];
-  /** Loads what it shows: when it opens, and after changes. */
+  /** Loads the page's data. Called when it opens and after changes. */
   load?(visit: StoreVisit): unknown;
   /** Called when `visit.params` have changed, for pages with `followsAddress`. */
   update?(visit: StoreVisit): unknown;
-  /** The question before something unsaved is lost; null when nothing would be. */
+  /** Returns the question to ask before unsaved changes are lost, or null if there are none. */
   unsaved?(visit: StoreVisit): string | null;
   /** Drops the unsaved changes. Called after the user has confirmed to leave without them. */
   discard?(visit: StoreVisit): void;
-  /** For what only scripts can do to the page, as to mount another module in it. */
+  /** Called after each redraw, e.g. to mount other modules. */
   afterDraw?(visit: StoreVisit): void;
 }
 
 export interface PagePart {
   id: StoreHubPageId;
   title: string;
-  /** Whoever may do one of these may open it; all staff may when there are none. */
+  /** Viewers with at least one of these rights may open the page. If there are none, all staff may. */
   needs: readonly ShopAction[];
-  /** Said to all others. */
+  /** Shown to viewers who may not open it. */
   refusal: string;
-  /** Its code comes with the first visit. */
+  /** Imports the page's code on its first visit. */
   load(): Promise<StorePage>;
   /** Call the page's `update` when the parameters in the address change. By default the page is opened again. */
   followsAddress?: true;
-  /** It shows the events of the shop: those of now, however long ago the hub was opened. */
+  /** The page shows the shop's events, so the shop is reloaded when the page opens. */
   showsEvents?: true;
-  /** What others may call without it: it stands beside the page where pages are registered. */
+  /** Additional properties of the registered page, for use by other modules. */
   published?: Readonly<Record<string, unknown>>;
 }
 
-/** What the hub knows of a page before it was opened. */
+/** Creates the entry for `QLMR.storeHubPages`, without loading the page's code. */
 export function registeredPage(part: PagePart): RegisteredPage {
   const { id, title, needs, refusal, published } = part;
   return {
@@ -77,7 +76,7 @@ export function registeredPage(part: PagePart): RegisteredPage {
   };
 }
 
-/** Of the shops whose record was loaded for a page that was opened already. */
+/** Caches of shops for which a page has been opened before. Their record may be outdated. */
 const opened = new WeakSet<StoreHubCache>();
 
 function openStorePage(
@@ -139,7 +138,7 @@ function openStorePage(
     ...(followsAddress && {
       update(params: StoreHubParams) {
         visit.params = storeHubParams(recordOf(params));
-        // Until the page's code has come there is nothing that follows: it begins with what is told by then.
+        // While the page's code is loading, `page` is null. It will start with the current `params`.
         void page?.update?.(visit);
         frame.redraw();
       },

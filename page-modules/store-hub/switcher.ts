@@ -12,7 +12,7 @@ import { leavePage } from './moves';
 import { shopLogo } from './shop-logo';
 import type { StoreHubShell } from './store-hub';
 
-/** From so many shops on they can be searched. */
+/** Number of shops from which on there is a search field. */
 const SEARCHED_FROM = 6;
 
 type Row = StoreHubShell['shops'][number];
@@ -21,7 +21,7 @@ function canSwitch({ view, shops }: StoreHubShell): boolean {
   return view === 'ready' && shops.length > 1;
 }
 
-/** For whoever works at several shops. */
+/** Opens the list of shops, if the viewer works at several. */
 export function switchButton(hub: StoreHubShell): Markup | false {
   const { shops, switcher } = hub;
   return (
@@ -42,7 +42,7 @@ export function drawSwitcher({ frame, switcher, shops, shopId }: StoreHubShell):
   const words = switcher.search.toLowerCase();
   const found = shops.filter(({ name, city }) => `${name || 'Shop'} ${city}`.toLowerCase().includes(words));
   const isSearched = shops.length >= SEARCHED_FROM;
-  // Whoever searches goes on typing while rows come and go.
+  // While searching, no row gets the focus: the user is typing.
   const leader = isSearched ? null : (shops.find(({ id }) => id === shopId) ?? shops[0]);
   const look = frame.root.matches('.qlmr-sh--narrow, .qlmr-sh--stack') ? 'sheet' : 'panel';
   const search = searchField({
@@ -106,7 +106,7 @@ export function toggleSwitcher(hub: StoreHubShell): void {
   hub.frame.redraw();
 }
 
-/** Whoever opened it goes on from its button. */
+/** Returns the focus to the button that opened the switcher. */
 function closeSwitcher(hub: StoreHubShell): void {
   hub.switcher = null;
   hub.frame.redraw();
@@ -119,7 +119,7 @@ export function pickShop(hub: StoreHubShell, id: string): void {
   leavePage(hub, () => void switchShop(hub, id));
 }
 
-/** Arrows lead through the search and its results, and Enter picks the first of them. */
+/** Arrow keys move between the search field and its results. Enter in the search field selects the first result. */
 export function steerSwitcher(event: KeyboardEvent, list: ParentNode): void {
   const isInSearch = event.target instanceof HTMLInputElement;
   const step = event.key === 'ArrowDown' ? 1 : event.key === 'ArrowUp' ? -1 : 0;

@@ -2,7 +2,7 @@ import type { ApiResult } from '#modules/kit/frame/host-api';
 import { errorText } from '#shared/api/refusal';
 import type { StoreVisit } from './store-page';
 
-/** For changes whose failure is said at the foot of the hub, since what was pressed says nothing by itself. */
+/** Shows errors of a change as a toast, for controls without a place for messages. */
 export function toasted(textOf: (answer: ApiResult) => string) {
   return {
     failure: textOf,
@@ -13,7 +13,7 @@ export function toasted(textOf: (answer: ApiResult) => string) {
   };
 }
 
-/** The same with what the service says, unless the status has a text here. */
+/** Like `toasted`, with the text for the status code or else the message of the service. */
 export function toastedFailure(fallback: string, texts: Readonly<Record<number, string>> = {}) {
   return toasted(({ status, data }) => texts[status] ?? errorText(data, fallback));
 }

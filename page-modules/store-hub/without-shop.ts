@@ -32,7 +32,7 @@ const BY_STATUS = new Map([
   [403, NO_ACCESS],
 ]);
 
-/** Stands in the place of a page when there is no shop to show. */
+/** Shown instead of a page if no shop could be opened. */
 export function drawWithoutShop(hub: StoreHubShell): Markup {
   const { view, failedStatus, services } = hub;
   const state = view === 'error' ? BY_STATUS.get(failedStatus) : view === 'noshop' ? NO_SHOP : NOT_FOUND;
@@ -54,7 +54,7 @@ function drawState({ title, text }: State, action: Markup | ''): Markup {
   return card(empty(text, { title, actionHtml: action }));
 }
 
-/** What the viewer has handed in and isn't approved. */
+/** Shops that the viewer has submitted and that aren't approved yet. */
 function drawPending({ pending, services }: StoreHubShell): Markup | false {
   return (
     pending.length > 0 &&

@@ -1,7 +1,7 @@
 import { safeQrImage, safeShopImageUrl } from '#shared/displays/model/media-paths';
 import { isHttpUrl } from '#shared/lib/urls';
 
-/** Of the service, where uploaded pictures lie. Mounting a hub sets it. */
+/** Origin of the service, which hosts uploaded pictures. Set when a hub is mounted. */
 let assetOrigin = '';
 
 export function setAssetOrigin(given: unknown): void {
@@ -9,7 +9,7 @@ export function setAssetOrigin(given: unknown): void {
   assetOrigin = /^https?:\/\/[^/?#\s]+$/i.test(origin) ? origin : '';
 }
 
-/** The address of a page of the service itself. */
+/** The URL of a page on the service. */
 export function servicePage(path: string): string {
   return assetOrigin + path;
 }
@@ -21,20 +21,20 @@ function textIn(value: unknown): string {
   return typeof value === 'string' ? value.trim() : '';
 }
 
-/** Where a picture lies that data names; "" for what may be none. */
+/** The URL of a picture named in the data, or "" if it isn't safe to load. */
 export function safeImageUrl(value: unknown): string {
   const address = textIn(value);
   if (isHttpUrl(address) && !/[\s<>"']/.test(address)) return address;
   return MEDIA.test(address) || UPLOAD.test(address) ? assetOrigin + address : '';
 }
 
-/** The same for pictures of a shop's media library alone. */
+/** Like `safeImageUrl`, but only for pictures of a shop's media library. */
 export function safeMediaUrl(value: unknown): string {
   const address = textIn(value);
   return MEDIA.test(address) ? assetOrigin + address : '';
 }
 
-/** Where a picture of a drawn TV screen lies; "" for one that a TV wouldn't load either. */
+/** The URL of a picture within a drawn TV screen, or "" if a TV wouldn't load it either. */
 export function displayImageUrl(source: string): string {
   const path = assetOrigin && source.startsWith(assetOrigin) ? source.slice(assetOrigin.length) : source;
   if (MEDIA.test(path) || safeShopImageUrl(path)) return assetOrigin + path;

@@ -10,15 +10,15 @@ import { displayImageUrl } from './asset-urls';
 import '#shared/displays/styles/displays.css';
 import './display-thumb.css';
 
-/** What a preview shows in place of the model's own. */
+/** Replaces settings of the model in the preview. */
 export interface DisplayOverrides extends Partial<ScreenDesign> {
   orientation?: ScreenOrientation;
   textSize?: ScreenTextSize;
 }
 
 /**
- * A TV screen as it would look, as wide as there is room. Without a model it shows a design alone, without anything
- * of a shop.
+ * Draws a preview of a TV screen that fills the available width. Without a model it shows only the design, without
+ * content of a shop.
  */
 export function displayThumb(
   model: DisplayModel | null | undefined,
@@ -49,7 +49,7 @@ function chosen(values: object): object {
   return Object.fromEntries(Object.entries(values).filter(([, value]) => value));
 }
 
-/** A TV loads the shop's pictures from the service that its page comes from; this page comes from elsewhere. */
+/** Makes picture paths absolute: a TV resolves them against the service, but this page has another origin. */
 export function loadableDrawing(drawing: string): Markup {
   const template = document.createElement('template');
   template.innerHTML = drawing;

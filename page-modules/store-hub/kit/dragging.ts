@@ -3,16 +3,16 @@ import type { PageFrame } from '#modules/kit/frame/page-frame';
 const OVER = 'is-over';
 
 interface Dragging {
-  /** Selects what can be dragged, and where it can be dropped. */
+  /** `items` selects the draggable elements, `places` those they can be dropped on. */
   items: string;
   places: string;
-  /** The field of an item's data by which it goes where a text is dropped. */
+  /** The `data-` field of an item that becomes the text of the drag, for drops outside the page. */
   name: string;
-  /** Is told the data of both. */
+  /** Called with the `dataset` of both. */
   drop(item: DOMStringMap, place: DOMStringMap): unknown;
 }
 
-/** Has things of a page dragged to places of it. The place under them is marked `is-over`. */
+/** Lets the user drag elements of the page to other ones. The one under the pointer gets the class `is-over`. */
 export function followDragging(
   { root, listeners }: PageFrame,
   { items, places, name, drop }: Dragging,
@@ -42,7 +42,7 @@ export function followDragging(
     if (!dragged) return;
     const place = placeAt(event);
     mark(place);
-    // Otherwise nothing could be dropped there.
+    // The browser allows a drop only if `dragover` is cancelled.
     if (place) event.preventDefault();
   });
   listeners.on(root, 'drop', (event) => {

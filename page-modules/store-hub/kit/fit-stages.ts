@@ -1,13 +1,13 @@
 import { roundTo } from '#shared/lib/numbers';
 import { displayImageUrl } from './asset-urls';
 
-/** How long the longer side of a TV's canvas is, in pixels. */
+/** The longer side of a TV screen, in the pixels of its drawing. */
 const CANVAS = 1600;
 const CANVAS_SHORT = 900;
 
 /**
- * Fits every drawn TV in the element to the room that it has. Style sheets do the same, but pages may bring stages
- * that theirs don't reach.
+ * Scales all TV screens in the element to the available width. display-thumb.css does the same, but registered pages of
+ * other hosts may be drawn without that style sheet.
  */
 export function fitStages(element: ParentNode | null | undefined): void {
   if (typeof element?.querySelectorAll !== 'function') return;

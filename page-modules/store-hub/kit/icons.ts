@@ -2,7 +2,7 @@ import { ICON_SHAPES } from '#modules/kit/pieces/icon-shapes';
 import { html, type Markup } from '#shared/lib/markup';
 import { hasOwnKey } from '#shared/lib/records';
 
-/** The icons of the store hub by the names that its pages have for them. */
+/** The icons of the store hub, by the names that pages use. */
 export const STORE_HUB_ICONS = {
   dot: html`<circle cx="12" cy="12" r="3"/>`,
   home: ICON_SHAPES.house,
@@ -37,7 +37,7 @@ export const STORE_HUB_ICONS = {
 
 export type StoreHubIcon = keyof typeof STORE_HUB_ICONS;
 
-/** A name that isn't known draws a dot. */
+/** An unknown name draws a dot. */
 export function icon(name: StoreHubIcon | (string & {}), cls?: string): Markup {
   const known = hasOwnKey(STORE_HUB_ICONS, name) ? name : 'dot';
   return html`

@@ -4,7 +4,7 @@ import type { storeHubHostLinks } from '#shared/links/host-links';
 
 const SAFE = /^(?:\/(?![/\\])|https?:\/\/(?=.))[^\s<>"']*$/i;
 
-/** A path of the host or an address of the web; "" for whatever else a link may not lead to. */
+/** Returns paths of the host and http(s) URLs, and "" for anything else. */
 export function safeHref(value: unknown): string {
   const address = typeof value === 'string' ? value.trim() : '';
   return SAFE.test(address) ? address : '';
@@ -12,10 +12,10 @@ export function safeHref(value: unknown): string {
 
 type HostLinks = ReturnType<typeof storeHubHostLinks>;
 
-/** Where the host has pages for what the hub speaks of. Each surface has some of them. */
+/** URLs of the host's own pages for players, tournaments etc. Each surface provides some of them. */
 export type StoreHubLinks = Partial<HostLinks>;
 
-/** An address of the host's, or "" when it has none that is safe to follow. */
+/** A URL provided by the host, or "" if there is none or it isn't safe to follow. */
 export function link<Name extends keyof HostLinks>(
   links: StoreHubLinks | null | undefined,
   name: Name,

@@ -10,12 +10,12 @@ import { icon, type StoreHubIcon } from './icons';
 import { safeHref } from './links';
 import { screenStatus } from './texts';
 
-/** The kit's pieces under the names that the pages of the store hub have for them. */
+/** Wraps the shared kit in the names, options and class names that pages of the store hub use. */
 
 interface Pressed {
-  /** The attributes that lead to its handler: `on.action('publish', { id })`. */
+  /** The attributes of the handler: `on.action('publish', { id })`. */
   on?: Markup;
-  /** The same by hand, for pages without a table of handlers. */
+  /** `data-action` and other data attributes, for pages that have no event table. */
   action?: string;
   data?: Readonly<Record<string, unknown>>;
 }
@@ -26,7 +26,7 @@ function leadOf({ on, action, data = {} }: Pressed): Markup {
   return html`${on}${attributes({ ...named, 'data-action': action })}`;
 }
 
-/** "qlmr-sh-btn qlmr-sh-btn--sm", with what else is given. */
+/** Returns e.g. "qlmr-sh-btn qlmr-sh-btn--sm". */
 function classes(piece: string, looks: readonly (string | false | undefined)[], cls?: string): string {
   const all = looks.filter(Boolean).map((look) => `${piece}--${look}`);
   return [piece, ...all, cls].filter(Boolean).join(' ');
@@ -38,7 +38,7 @@ export interface BtnOptions extends Pressed {
   cls?: string;
   icon?: StoreHubIcon;
   title?: string;
-  /** Makes it a link. Where it would lead nowhere safe it is drawn as disabled. */
+  /** Makes the button a link. If the URL isn't safe, it is drawn as disabled. */
   href?: string;
   disabled?: boolean;
 }
@@ -74,13 +74,13 @@ export function pill(kind: PillKind, text: Content): Markup {
   });
 }
 
-/** Whether a TV is connected. */
+/** Shows whether a TV is connected. */
 export function screenStatusPill(screen: unknown): Markup {
   const { kind, text } = screenStatus(screen);
   return pill(kind, text);
 }
 
-/** The title of a page, with what can be done there. */
+/** The heading of a page, with its actions. */
 export function pageHead(title: Content, sub?: Content, actionsHtml?: Content, eyebrow?: Content): Markup {
   return heading(title, {
     eyebrow,
@@ -97,9 +97,9 @@ export interface CardOptions {
   sub?: Content;
   actionsHtml?: Content;
   cls?: string;
-  /** Its content, as a list, reaches its edges. */
+  /** No padding, for lists that reach the edges of the card. */
   isFlush?: boolean;
-  /** Tells it from the others beside it, when some of them come and go. */
+  /** Identifies the card across redraws, for pages where some cards come and go. */
   key?: string;
 }
 
@@ -120,10 +120,10 @@ export function card(content: Content, options: CardOptions = {}): Markup {
 }
 
 export interface TabsOptions<Id extends string> {
-  /** The attributes that have a tab choose itself. Without them its action is "tab". */
+  /** Returns the attributes that select a tab. Without it, tabs have `data-action="tab"` (or `action`). */
   on?: (id: Id) => Markup;
   action?: string;
-  /** Said by screen readers. */
+  /** The accessible name. */
   label?: string;
   cls?: string;
 }
@@ -144,7 +144,7 @@ export function tabs<Id extends string>(
   });
 }
 
-/** A button that is on or off. */
+/** A toggle button. */
 export function chip(label: Content, isOn: boolean, options: Pressed & { cls?: string } = {}): Markup {
   const className = classes('qlmr-sh-chip', [], [isOn && 'on', options.cls].filter(Boolean).join(' '));
   const state = attributes({ 'aria-pressed': String(isOn) });

@@ -2,7 +2,7 @@ import { listOf } from '#shared/lib/lists';
 import { includesAction } from '#shared/organizer/actions';
 import type { ShopAction } from '#shared/permissions/action-labels';
 
-/** Whether the viewer may do this at the shop. No control is drawn without it, and the service checks again. */
+/** Whether the viewer may do `action` in the shop. Used to hide controls; the service checks the right again. */
 export function can(viewerCan: readonly string[], action: ShopAction): boolean {
   return includesAction(viewerCan, action);
 }

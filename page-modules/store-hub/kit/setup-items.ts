@@ -5,7 +5,7 @@ import type { StoreHubPageId } from '#shared/links/store-hub-routes';
 export interface SetupItem {
   label: string;
   done: boolean;
-  /** Where it is done. */
+  /** The page of the hub on which this step is done. */
   page: StoreHubPageId;
   tab?: string;
   show: boolean;
@@ -30,13 +30,13 @@ const STEPS: readonly Step[] = [
   { part: 'screen', label: 'Pair a screen', page: 'screens' },
 ];
 
-/** What a new shop has to do, and what of it is done. */
+/** The setup steps of a new shop, with those already done. */
 export function setupItems(setup: Partial<ShopSetup> | null | undefined): SetupItem[] {
   if (!isRecord(setup)) return [];
   return STEPS.map(({ part, ...step }) => ({
     ...step,
     done: setup[part] === true,
-    // Not every shop is offered payouts.
+    // `payouts` is null for shops that aren't offered payouts.
     show: part !== 'payouts' || setup.payouts !== null,
   }));
 }
@@ -46,7 +46,7 @@ export type SetupItems = (
   viewerCan?: readonly string[],
 ) => SetupItem[];
 
-/** What comes next; undefined once nothing is left. */
+/** The first unfinished step; undefined if everything is done. */
 export function nextSetupStep(setup: Parameters<typeof setupItems>[0]): SetupItem | undefined {
   return setupItems(setup).find(({ show, done }) => show && !done);
 }

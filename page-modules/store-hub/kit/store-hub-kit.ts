@@ -16,7 +16,7 @@ import { fmtDate, fmtTime, initials, relTime, roleLabel, screenStatus } from './
 
 type Given<Options> = Partial<Options> | null;
 
-/** What a page hands in as markup is its own text. */
+/** Markup passed in by a registered page is trusted like the page's own code. */
 function markupOf(given: unknown): Markup | null {
   const text = writtenText(given);
   return text ? trustedMarkup(text) : null;
@@ -28,7 +28,10 @@ function published<Name extends 'THEMES' | 'LAYOUTS' | 'BLOCK_KEYS'>(name: Name)
     | [];
 }
 
-/** All of the kit as text, for pages that come from elsewhere; our own import what they need from its file. */
+/**
+ * The kit for registered pages of other hosts, with strings instead of `Markup`. Our own pages import the functions
+ * directly.
+ */
 export const storeHubKit = {
   btn(label: unknown, options?: Given<pieces.BtnOptions>): string {
     const { kind, disabled, ...given } = recordOf(options);
@@ -76,7 +79,7 @@ export const storeHubKit = {
   safeHref,
   safeImageUrl,
   safeMediaUrl,
-  /** Another host's may leave out what the viewer can't do. */
+  /** Typed as `SetupItems`, because another host's version may use `viewerCan` to leave out steps. */
   setupItems: setupItems as SetupItems,
   get THEMES() {
     return published('THEMES');

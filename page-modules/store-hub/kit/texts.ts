@@ -7,7 +7,7 @@ import { writtenText } from '#shared/lib/texts';
 import { dayIn } from '#shared/times/wall-times';
 import type { TimeZone } from '#shared/times/zones';
 
-/** Texts that the pages of the store hub share. Whatever can't be read gives "". */
+/** Texts that pages of the store hub share. Invalid values give "". */
 
 function dateOf(value: unknown): Date | null {
   const time = epochMsOrNull(value);
@@ -18,19 +18,19 @@ function dayText(weekday: number, month: number, day: number): string {
   return `${shortName(WEEKDAY_NAMES, weekday)}, ${shortName(MONTH_NAMES, month)} ${day}`;
 }
 
-/** "Sat, Mar 6" by the clock of this device. */
+/** "Sat, Mar 6", in the time zone of this device. */
 export function fmtDate(value: unknown): string {
   const date = dateOf(value);
   return date ? dayText(date.getDay(), date.getMonth(), date.getDate()) : '';
 }
 
-/** "7:05 PM" by the same clock. */
+/** "7:05 PM", in the time zone of this device. */
 export function fmtTime(value: unknown): string {
   const date = dateOf(value);
   return date ? timeOfDayText(date) : '';
 }
 
-/** "Sat, Mar 6", with the year where it isn't the one that it is in the zone. */
+/** "Sat, Mar 6", with the year if it isn't the current one in `zone`. */
 export function fmtDay(day: Day, zone: TimeZone): string {
   const date = new Date(day);
   const text = dayText(date.getUTCDay(), date.getUTCMonth(), date.getUTCDate());
@@ -62,7 +62,7 @@ export function relTime(value: unknown): string {
   return age >= 0 ? `${duration} ago` : `in ${duration}`;
 }
 
-/** Two letters that stand for a name where it has no picture. */
+/** Two letters as a placeholder for a missing picture. */
 export function initials(name: unknown): string {
   const [first = '', second = ''] = writtenText(name)
     .replace(/[^A-Za-z0-9 ]/g, ' ')
@@ -86,7 +86,7 @@ export interface ScreenStatus {
   text: string;
 }
 
-/** Whether a TV is connected, or when it last was. */
+/** Whether a TV is connected, or when it was last seen. */
 export function screenStatus(screen: unknown): ScreenStatus {
   const { revokedAt, revoked, online, lastSeenAt } = isRecord(screen) ? screen : {};
   if (revokedAt || revoked === true) return { kind: 'off', text: 'Revoked' };

@@ -3,7 +3,7 @@ import { shortName, WEEKDAY_NAMES } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
 import { chip } from './pieces';
 
-/** Chooses days of the week. `on` has one of them change, 0 being Sunday. */
+/** Selects days of the week. `on` returns the attributes that toggle a day; 0 is Sunday. */
 export function weekdayChips(mask: number, on: (weekday: number) => Markup): Markup {
   return html`
     <div class="qlmr-sh-chips" role="group" aria-label="Days">

@@ -2,7 +2,7 @@ import { link } from '#modules/store-hub/kit/links';
 import type { StoreVisit } from '#modules/store-hub/store-page';
 import { html, type Markup } from '#shared/lib/markup';
 
-/** Stands in the place of a section of the organizers' hub that this host doesn't have. */
+/** Shown if the host has no organizers' hub, whose section would be embedded here. */
 export function editorUnavailable({ links }: StoreVisit): Markup {
   const words = 'open the Organizer Hub';
   const href = link(links, 'organizerHub');

@@ -10,14 +10,14 @@ import { hubTargetPage } from './hub-target';
 
 interface EmbeddedHubPageOptions {
   id: StoreHubPageId;
-  /** Of the organizers' hub, within what it has of shops. */
+  /** View id in the "shop" tab of the organizers' hub. */
   view: string;
   title: string;
   line: string;
   action?(visit: StoreVisit): Content;
 }
 
-/** A page that shows a section of the organizers' hub. */
+/** Creates a page that embeds a section of the organizers' hub. */
 export function embeddedHubPage({ id, view, title, line, action }: EmbeddedHubPageOptions): StorePage {
   return {
     draw: (visit) => html`
@@ -27,7 +27,7 @@ export function embeddedHubPage({ id, view, title, line, action }: EmbeddedHubPa
         view,
         initial: {},
         unavailable: { text: editorUnavailable(visit) },
-        // The store hub shows some of it too, and only the pages that the viewer may open.
+        // The store hub shows some of this data, too, and lists only pages that the viewer may still open.
         onChange() {
           if (!visit.alive()) return;
           forgetShown(visit);
@@ -37,7 +37,7 @@ export function embeddedHubPage({ id, view, title, line, action }: EmbeddedHubPa
         onLeave(tab, view) {
           if (!visit.alive()) return;
           const { page, params } = hubTargetPage(tab, view);
-          // Whoever has just left the staff may open less of the hub than before.
+          // A member who has left the shop's staff must no longer see the pages that needed those rights.
           const hasLeftStaff = id === 'staff' && page === 'overview';
           if (page === id || hasLeftStaff) void visit.refreshShop();
           if (page !== id) visit.nav.go(page, params);

@@ -14,7 +14,7 @@ const TARGETS: Readonly<Record<string, Target>> = {
   'shop/statement': { page: 'billing', params: { tab: 'statement' } },
 };
 
-/** The page that shows here what the organizers' hub has at this tab and view. */
+/** The page of the store hub that corresponds to a tab and view of the organizers' hub. */
 export function hubTargetPage(tab: string, view: string | null): Target {
   if (tab === 'events') return { page: 'events' };
   return ownValue(TARGETS, `${tab}/${view}`) ?? { page: 'overview' };

@@ -10,7 +10,10 @@ interface PageRow extends PagePart {
   icon: StoreHubIcon;
   /** The page that leads to this one. It is marked in the navigation, which doesn't list this page. */
   parent?: StoreHubPageId;
-  /** Leave the page out of the navigation for those who may not open it. The others say so once they are opened. */
+  /**
+   * Hides the page from the navigation if the viewer may not open it. Other pages stay listed and explain the refusal
+   * when opened.
+   */
   isSecret?: true;
 }
 
@@ -57,7 +60,7 @@ export const PAGE_TABLE: readonly PageRow[] = [
     refusal: '',
     load: async () => (await import('./posts/posts')).postsPage,
     published: {
-      // Posts need the same right as announcements, for which a host may have registered a page of its own.
+      // Posts need the same right as announcements. Ask the registered page, because a host may have replaced it.
       gate(viewerCan: readonly ShopAction[]) {
         const { gate } = storeHubPages().announcements ?? {};
         return typeof gate === 'function' ? gate(viewerCan) : 'Posts are not available right now.';
@@ -133,15 +136,15 @@ export function pageRow(id: unknown): PageRow | undefined {
   return PAGE_TABLE.find((row) => row.id === id);
 }
 
-/** The page to open for an id from the host or the page's markup. The events are listed in the calendar. */
+/** Maps an id from the host or from markup to a page. "events" is part of the calendar. */
 export function pageFor(id: unknown): StoreHubPageId {
   return id === 'events' ? 'calendar' : (pageRow(id)?.id ?? 'overview');
 }
 
-/** The pages as `QLMR.storeHubPages` holds them, by id. */
+/** The values of `QLMR.storeHubPages`, by id. */
 export const OWN_PAGES = Object.fromEntries(PAGE_TABLE.map((row) => [row.id, registeredPage(row)]));
 
-/** What `QLMR.storeHub` tells hosts of the pages. */
+/** The value of `QLMR.storeHub.PAGES`. */
 export const PUBLISHED_PAGES = PAGE_TABLE.map(({ id, title, icon, parent }) => ({
   id,
   title,

@@ -19,12 +19,12 @@ Object.assign(storeHubPages(), OWN_PAGES);
 qlmrNamespace().storeHubFonts = storeHubFonts;
 Object.assign(qlmrNamespace(), { storeDisplays: storeDisplaysModule, organizerHub: { confirmDialog } });
 
-/** A shop as the service sends it, with what the viewer may do there. */
+/** A shop as the service sends it. */
 export function sampleShop(viewerCan: readonly string[], given: object = {}) {
   return { id: 's1', name: 'Lantern', viewerRole: 'OWNER', viewerCan, ...given };
 }
 
-/** The store hub in the page, until the test is over. Timers have to be fake. */
+/** Mounts the store hub in the page. It is unmounted after the test. Needs fake timers. */
 export async function mountedStoreHub(
   answers: Readonly<Record<string, Answer>>,
   options: StoreHubMountOptions = {},
@@ -42,7 +42,7 @@ export async function mountedStoreHub(
   await settled();
   return {
     go: hub.go,
-    /** Changes what the address tells of the page that is open. */
+    /** Changes the URL parameters of the open page. */
     setParams: hub.setParams,
     unmount,
     container,
@@ -50,13 +50,13 @@ export async function mountedStoreHub(
     bodies,
     find,
     text: (selector = '.qlmr-sh') => find(selector).textContent?.replace(/\s+/g, ' ').trim() ?? '',
-    /** Chooses another of the viewer's shops. */
+    /** Selects another shop in the switcher. */
     async switchTo(shopId: string) {
       find('[data-sh-switch]').click();
       find(`[data-sh-sw-pick="${shopId}"]`).click();
       await settled();
     },
-    /** Presses the first button or link of this name. */
+    /** Clicks the first button or link with this text. */
     async press(name: string) {
       const found = [...container.querySelectorAll<HTMLElement>('button, a')].find(
         (one) => one.textContent?.replace(/\s+/g, ' ').trim() === name,

@@ -31,7 +31,7 @@ const AnnouncementPart = partOf(ShopAnnouncement);
 
 const placeOf = ({ draft }: { draft: AnnouncementDraft }) => `announcement ${draft.number}`;
 
-/** What is sent of a draft, or what is wrong with it. */
+/** The request body for a draft, or a `Problem` if it is invalid. */
 function requestOf(draft: AnnouncementFields): AnnouncementRequest | Problem {
   const { pinned, onScreens, onPage } = draft;
   const [title, body] = [draft.title.trim(), draft.body.trim()];
@@ -68,7 +68,7 @@ const save = changeHandler<{ draft: AnnouncementDraft; request: AnnouncementRequ
     forgetShown(visit);
     void loadModel(visit);
     visit.toast('ok', draft.id === null ? 'Announcement added.' : 'Announcement saved.');
-    // Whoever has begun something else meanwhile stays with it.
+    // The user may already be editing another announcement: leave that open.
     if (own.draft !== draft) return;
     own.draft = null;
     own.tab = announcementStatus(saved);

@@ -17,7 +17,7 @@ type Order = (a: ShopAnnouncement, b: ShopAnnouncement) => number;
 
 const timeOf = (value: string | null) => epochMsOrNull(value) ?? 0;
 
-/** What leads each of the lists. */
+/** Sort order of each list. */
 const ORDERS: Readonly<Record<AnnouncementStatus, Order>> = {
   active: (a, b) => Number(b.pinned) - Number(a.pinned) || b.createdAt.localeCompare(a.createdAt),
   scheduled: (a, b) => timeOf(a.startsAt) - timeOf(b.startsAt),

@@ -78,7 +78,7 @@ function drawTab(visit: StoreVisit, tab: ReturnType<typeof currentTab>): Markup 
     ${announcementList(visit, tab, title)}`;
 }
 
-/** The news of the shop, as its screens and its page tell it. */
+/** Announcements and new releases, which are shown on the shop's TVs and on its page. */
 export const announcementsPage: StorePage = {
   draw(visit) {
     const tab = currentTab(visit);

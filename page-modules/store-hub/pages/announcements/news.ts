@@ -8,36 +8,35 @@ import { hasChanged } from '#shared/lib/merging';
 import { dateTimeField } from '#shared/times/wall-times';
 import { viewerTimeZone } from '#shared/times/zones';
 
-/** What is entered for an announcement. */
+/** The values of the announcement form. */
 export interface AnnouncementFields {
   title: string;
   body: string;
   pinned: boolean;
-  /** As the fields have them: by the clock of this device. */
+  /** Values of `datetime-local` inputs, in the time zone of this device. */
   starts: string;
   ends: string;
   onScreens: boolean;
   onPage: boolean;
 }
 
-/** An announcement that is being written. */
 export interface AnnouncementDraft extends AnnouncementFields {
-  /** Tells it from the drafts before. */
+  /** Identifies the draft, so that fields of an earlier one aren't reused. */
   readonly number: number;
-  /** Null for a new one. */
+  /** Null for a new announcement. */
   readonly id: string | null;
   readonly before: AnnouncementFields;
 }
 
 export const news = kept(({ params }: StoreVisit) => ({
-  /** The tab that was asked for, which the viewer may not have. */
+  /** The requested tab. The viewer may not have access to it. */
   tab: params.tab,
   announcements: 'loading' as readonly ShopAnnouncement[] | 'loading' | 'failed',
   draft: null as AnnouncementDraft | null,
   drafts: 0,
-  /** What the shop's screens show now. */
+  /** The current content of the shop's TVs. */
   model: 'loading' as DisplayModel | 'loading' | 'failed',
-  /** The same with the draft, as it was when the previews were last drawn. */
+  /** `model` with the draft, updated when the user pauses typing. */
   draftModel: null as DisplayModel | null,
 }));
 
@@ -100,14 +99,14 @@ export function hasUnsavedAnnouncement(visit: StoreVisit): boolean {
   return draft !== null && hasChanged(draft.before, draft);
 }
 
-/** Has the previews show the draft as it is now. */
+/** Updates the previews with the current draft. */
 export function showDraft(visit: StoreVisit): void {
   const own = news(visit);
   const { model, draft } = own;
   own.draftModel = draft && typeof model !== 'string' ? draftPreviewModel(model, draft) : null;
 }
 
-/** What the screens would show with the draft, which leads the news. */
+/** Puts the draft first among the announcements of a TV. */
 export function draftPreviewModel(model: DisplayModel, draft: AnnouncementDraft): DisplayModel {
   const { id, title, body, pinned, before } = draft;
   const others = [...(model.announcements ?? [])];

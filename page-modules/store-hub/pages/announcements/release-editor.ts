@@ -85,7 +85,7 @@ function drawPictures(visit: StoreVisit, { mediaId }: ReleaseDraft): Markup {
   if (pictures === 'failed') return failed('Your media could not be loaded.');
   const chosen = pictures.find(({ id }) => id === mediaId);
   const options = pictures.map(({ id, title }) => ({ value: id, label: title || 'Untitled' }));
-  // A picture that isn't in the library any more stays until another is chosen.
+  // The picture has been removed from the library. Keep it selected until the user chooses another one.
   if (mediaId && !chosen) options.unshift({ value: mediaId, label: 'The present image' });
   return html`
     ${selectField({

@@ -6,11 +6,11 @@ import { MediaAnswer, type MediaItem } from '#shared/api/shop-ads';
 import { ReleasesAnswer, type ShopRelease } from '#shared/api/shop-content';
 import { hasChanged } from '#shared/lib/merging';
 
-/** What is entered for a release. */
+/** The values of the release form. */
 export interface ReleaseFields {
   name: string;
   date: string;
-  /** "" for none. */
+  /** Id of a picture in the library, or "". */
   mediaId: string;
 }
 
@@ -37,7 +37,7 @@ export async function loadReleases(visit: StoreVisit): Promise<void> {
   else if (typeof own.releases === 'string') own.releases = 'failed';
 }
 
-/** They are loaded once somebody wants to see them. */
+/** Loads the releases when their tab is first opened. */
 export function askForReleases(visit: StoreVisit): void {
   const own = releases(visit);
   if (own.isAsked) return;

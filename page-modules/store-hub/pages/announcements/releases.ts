@@ -80,7 +80,7 @@ function drawList(visit: StoreVisit): Markup | Markup[] {
     : empty('No releases yet. Add the next one to show it on your screens.');
 }
 
-/** What is about to come out. */
+/** The tab with upcoming products. */
 export function releasesTab(visit: StoreVisit): Markup {
   const { draft } = releases(visit);
   return html`

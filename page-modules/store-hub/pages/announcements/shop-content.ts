@@ -8,7 +8,7 @@ import { errorText } from '#shared/api/refusal';
 import { updateItem } from '#shared/lib/lists';
 import { mergeChanges } from '#shared/lib/merging';
 
-/** What pages share that change what a shop tells on its screens and on its page. */
+/** Shared by the pages that edit announcements and releases. */
 
 export function postErrorText({ data }: ApiResult, fallback: string): string {
   return errorText(data, fallback, { limit_reached: 'You have reached the limit. Delete one first.' });
@@ -17,13 +17,13 @@ export function postErrorText({ data }: ApiResult, fallback: string): string {
 interface EntryKind<Entry, Fields> {
   list: 'announcements' | 'releases';
   read(answer: ApiResult): readonly Entry[] | undefined;
-  /** What the editor's form holds of an entry. */
+  /** The form values of an existing entry. */
   fieldsOf(entry: Entry): Fields;
-  /** What is sent of the form, or what is wrong with it. */
+  /** Returns the request body for the form values, or a `Problem` if they are invalid. */
   requestOf(fields: Fields): object | Problem;
 }
 
-/** Adds what a draft holds to one of the shop's lists, or changes the entry that it was begun with. */
+/** Creates an entry from a draft, or updates the entry that the draft was made from. */
 export function sendEntry<Entry extends { id: string }, Fields extends object>(
   visit: StoreVisit,
   { list, read, fieldsOf, requestOf }: EntryKind<Entry, Fields>,

@@ -11,12 +11,12 @@ const on = pageEvents<StoreVisit>()({ actions: { 'load-model': (_, visit) => loa
 
 export const themeEvents = on;
 
-/** The first layout of a theme that gives the news the most room. */
+/** The first layout of a theme with announcements in its main area. */
 function announcementLayoutFor(theme: string) {
   return layoutsOf(theme).find(({ areas }) => areas.a?.[0] === 'announcement_feed')?.layout ?? 'A';
 }
 
-/** What customers will see of the draft. */
+/** Previews of the draft in several themes. */
 export function themeStrip(visit: StoreVisit): Markup {
   const { model, draftModel } = news(visit);
   return card(

@@ -30,11 +30,14 @@ async function openBilling(viewerCan: readonly string[], tab: string) {
   return {
     ...hub,
     unmount,
-    /** Has the section hold something unsaved, or nothing any more. */
+    /** Sets the question that the embedded section returns for unsaved changes; null for none. */
     hold(text: string | null) {
       question = text;
     },
-    /** What was opened, with what it is told of the way back from the payment provider. */
+    /**
+     * View and `initial` option of each section that was mounted. `initial` says how the user returned from the payment
+     * provider.
+     */
     opened: () => mountSection.mock.calls.map(([, { section, initial }]) => [section.view, initial]),
     async leave(view: string) {
       mountSection.mock.lastCall?.[1].onLeave?.('shop', view, {});

@@ -16,7 +16,7 @@ import './billing.css';
 interface BillingTab {
   id: 'payouts' | 'entry-fees' | 'statement';
   label: string;
-  /** Of the organizers' hub. */
+  /** View id in the organizers' hub. */
   view: string;
   needs: readonly ShopAction[];
 }
@@ -36,11 +36,11 @@ function tabAt(visit: StoreVisit, wish: string | null | undefined): BillingTab |
 
 const page = kept((visit: StoreVisit) => ({
   current: tabAt(visit, visit.params.tab),
-  /** How the payment provider sent the player back. It is told to the first tab alone. */
+  /** How the user returned from the payment provider. Passed only to the first tab. */
   connect: connectReturnMarker(),
 }));
 
-/** Answers whether it wasn't open already. */
+/** Returns false if the tab is already open. */
 function openTab(visit: StoreVisit, wish: string | null | undefined): boolean {
   const own = page(visit);
   const next = tabAt(visit, wish);
@@ -61,7 +61,7 @@ const on = pageEvents<StoreVisit>()({
   },
 });
 
-/** What players pay the shop, and what the shop pays for it. */
+/** Payouts, entry fees and the shop's own bills. */
 export const billingPage: StorePage = {
   draw(visit) {
     if (!library('organizerHub').mountSection) {

@@ -1,10 +1,10 @@
 import type { PageFrame } from '#modules/kit/frame/page-frame';
 
-/** What the organizers' hub draws around tables that may be wider than their place. */
+/** The element that the organizers' hub draws around wide tables. */
 const WRAPPER = '.qlmr-oh-atablewrap';
 const CUE = 'qlmr-sh-sp-cue';
 
-/** Says above each table of the page that is wider than its place that there is more to scroll to. */
+/** Adds a hint above each table that has to be scrolled horizontally. */
 export function cueWideTables({ root, listeners }: PageFrame, isWanted: () => boolean): void {
   const sync = () => {
     if (!isWanted()) return;

@@ -60,7 +60,7 @@ function repetitionsFor({ viewerCan }: StoreVisit, day: Day): { value: Repetitio
   ];
 }
 
-/** An event in a few fields. It keeps what was entered when another day is chosen for it. */
+/** A short form for a new event. Selecting another day keeps the entered values. */
 export function drawAddForm(visit: StoreVisit, { day, games }: AddPanel): Markup {
   const repetitions = repetitionsFor(visit, day);
   const isAdding = isBusy(visit, CHANGE);
@@ -96,7 +96,7 @@ interface CommonFields {
   cost?: string;
 }
 
-/** What new events and series both ask for. */
+/** Fields shared by the forms for events and series. */
 export function drawCommonFields({ time, seats, cost }: CommonFields): Markup {
   const count = { min: 1, step: 1, placeholder: 'No limit' };
   return html`

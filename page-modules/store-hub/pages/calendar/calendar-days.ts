@@ -6,7 +6,7 @@ import { ordinalText } from '#shared/lib/numbers';
 import { dayIn, zonedWallToUtc } from '#shared/times/wall-times';
 import type { TimeZone } from '#shared/times/zones';
 
-/** Days are texts such as "2030-08-05", as the shop's calendar has them. */
+/** Days are strings such as "2030-08-05", in the time zone of the shop. */
 
 export type CalendarView = 'month' | 'week';
 
@@ -24,7 +24,7 @@ export function todayIn(zone: TimeZone): Day {
   return dayIn(zone, serviceNow());
 }
 
-/** The days that are shown around one of them, in weeks from Sunday on. */
+/** The days shown in the month or week of `day`, in weeks that start on Sunday. */
 export function cellsAround(day: Day, view: CalendarView): Cell[] {
   const { year, month, weekday } = partsOf(day);
   if (view === 'month') {
@@ -35,7 +35,7 @@ export function cellsAround(day: Day, view: CalendarView): Cell[] {
   return WEEKDAY_NAMES.map((_, index) => ({ day: daysLater(day, index - weekday), isOutside: false }));
 }
 
-/** The same day of another month, or its last one; a week further in the view of weeks. */
+/** The same day in the next or previous month (or its last day, if the month is shorter), or one week away. */
 export function turned(day: Day, view: CalendarView, by: 1 | -1): Day {
   if (view === 'week') return daysLater(day, by * 7);
   const { year, month, date } = partsOf(day);
@@ -78,7 +78,7 @@ export function chipTime(time: string): string {
     .toLowerCase();
 }
 
-/** Which of its weekdays of the month a day is: 1 to 4, and -1 for one that only some months have. */
+/** The n of "nth weekday of the month": 1 to 4, or -1 for a fifth one, which not every month has. */
 export function nthOfMonth(day: Day): number {
   const nth = Math.ceil(partsOf(day).date / 7);
   return nth === 5 ? -1 : nth;
@@ -90,7 +90,7 @@ export function nthWeekdayLabel(day: Day): string {
   return `${nth === -1 ? 'last' : ordinalText(nth)} ${WEEKDAY_NAMES[weekdayOf(day)]}`;
 }
 
-/** When a day begins in the zone, as a number to compare with. */
+/** Start of the day, in milliseconds since the epoch. */
 export function dayStart(day: Day, zone: TimeZone): number {
   return Date.parse(zonedWallToUtc(day, zone) ?? day);
 }

@@ -15,7 +15,7 @@ import { utcToZonedWall, type ZonedWall } from '#shared/times/wall-times';
 import { shopTimeZone, type TimeZone } from '#shared/times/zones';
 import { type Cell, dayStart } from './calendar-days';
 
-/** An event as the calendar has it: by the clocks of where it takes place. */
+/** An event with its day and time in the time zone of the shop. */
 export interface CalendarItem {
   id: string;
   event: ListedEvent;
@@ -23,25 +23,25 @@ export interface CalendarItem {
   day: Day;
   time: string;
   game: GameType;
-  /** A date of a series for which the service has no event yet. */
+  /** A future date of a series, for which the service hasn't created an event yet. */
   isVirtual: boolean;
 }
 
-/** The games that the calendar tells apart, by the names under which events are sent. */
+/** The games that can be filtered. `name` is how events refer to them. */
 export const CALENDAR_GAMES = GAME_TYPES.map((type) => ({
   type,
   label: gameLabel(type),
   name: type === 'OTHER' ? 'Other Board Games' : gameLabel(type),
 }));
 
-/** The attributes that give an element the colour of a game; `look` is what else it looks like. */
+/** The attributes that give an element the colour of a game, in addition to the classes in `look`. */
 export function gameLook(type: GameType, look: string): Markup {
   const { brandVar } = TABLE[type];
   const slug = brandVar.slice('var(--game-'.length, -1);
   return attributes({ class: `${look} qlmr-sh-cal-g--${slug}`, style: `--game: ${brandVar}` });
 }
 
-/** What takes place on the days that are shown, soonest first. */
+/** The events on these days, soonest first. */
 export function itemsIn(visit: StoreVisit, cells: readonly Cell[]): CalendarItem[] {
   const { shop } = visit;
   const range = rangeOf(cells, shopTimeZone(shop));
@@ -54,7 +54,7 @@ export function itemsIn(visit: StoreVisit, cells: readonly Cell[]): CalendarItem
   return sortedBy([...items, ...virtual], (a, b) => a.event.startMs - b.event.startMs);
 }
 
-/** The dates of series that hosts know before the service makes events of them. */
+/** Future dates of series, calculated with the host's rules before the service creates their events. */
 function datesToCome(
   visit: StoreVisit,
   events: readonly ListedEvent[],
@@ -85,7 +85,7 @@ export function rangeOf(cells: readonly Cell[], zone: TimeZone): [from: number, 
   return [dayStart(first, zone), dayStart(daysLater(last, 1), zone)];
 }
 
-/** Reading the clocks of a zone takes far longer than all else about an event. */
+/** Cached, because converting time zones is by far the slowest part. */
 const walls = kept((_: ListedEvent) => ({ zone: null as TimeZone | null, wall: null as ZonedWall | null }));
 
 function itemOf(event: ListedEvent, zone: TimeZone, isVirtual = false): CalendarItem[] {
@@ -97,7 +97,7 @@ function itemOf(event: ListedEvent, zone: TimeZone, isVirtual = false): Calendar
   return [{ id: event.id, event, title, day, time, game: gameOf(event.games[0]), isVirtual }];
 }
 
-/** Events name a game by its key, or as the shop calls it. */
+/** `name` is a `GameType` or a name chosen by the shop. */
 function gameOf(name: string | undefined): GameType {
   return isOneOf(GAME_TYPES, name) ? name : (shopGameType(name) ?? 'OTHER');
 }

@@ -11,13 +11,13 @@ import { shopTimeZone } from '#shared/times/zones';
 import { type CalendarView, cellsAround, todayIn } from './calendar-days';
 import { type CalendarItem, itemsIn } from './calendar-items';
 
-/** One thing is changed at a time, and what came of it is said here. */
+/** The place of all changes in the calendar (see `Change.place`), so only one runs at a time. */
 export const CHANGE = 'calendar';
 
 export interface AddPanel {
   kind: 'add';
   day: Day;
-  /** By the names under which they are sent. */
+  /** Values of `name` in `CALENDAR_GAMES`. */
   games: string[];
 }
 
@@ -26,12 +26,12 @@ type CalendarPanel =
 
 interface CalendarState {
   view: CalendarView | 'list';
-  /** The day around which the others are shown. */
+  /** The selected day, whose month or week is shown. */
   anchor: Day;
-  /** Null for all games. */
+  /** Null shows all games. */
   game: GameType | null;
   panel: CalendarPanel | null;
-  /** Whether an event's editor stands in the place of the days. */
+  /** Whether the event editor is shown instead of the calendar. */
   isEditing: boolean;
 }
 
@@ -45,7 +45,7 @@ export const calendarState = kept(
   }),
 );
 
-/** The days and the events that are shown; none in the list, which has its own. */
+/** The days currently shown. The list view has its own data and doesn't use them. */
 export function shownDays(visit: StoreVisit) {
   const { view, anchor } = calendarState(visit);
   return cellsAround(anchor, view === 'week' ? 'week' : 'month');
@@ -55,7 +55,7 @@ export function itemById(visit: StoreVisit, id: string): CalendarItem | undefine
   return itemsIn(visit, shownDays(visit)).find((item) => item.id === id);
 }
 
-/** Where somebody begins who has opened a panel beside the days. */
+/** The element that gets the focus when a panel opens. */
 const START = '.qlmr-sh-panel[autofocus], .qlmr-sh-panel [autofocus]';
 
 export function openPanel(visit: StoreVisit, panel: CalendarPanel | null): void {
@@ -64,18 +64,18 @@ export function openPanel(visit: StoreVisit, panel: CalendarPanel | null): void 
   state.panel = panel;
   say(visit, CHANGE, null);
   visit.frame.redraw();
-  // One that was open already goes on with another day or event.
+  // Explicitly, because `autofocus` has no effect on a panel that was already open.
   if (panel) visit.frame.root.querySelector<HTMLElement>(START)?.focus();
   else if (before) regainFocus(openerOf(visit, before));
 }
 
-/** Closes the panel in which something was done, unless somebody has gone on to another one. */
+/** Closes the panel after its action has finished, unless the user has opened another one meanwhile. */
 export function closePanel(visit: StoreVisit, isDone: (panel: CalendarPanel) => boolean): void {
   const { panel } = calendarState(visit);
   if (panel && isDone(panel)) openPanel(visit, null);
 }
 
-/** What stands on the days for what a panel tells of. */
+/** The element in the calendar that opens this panel. */
 function openerOf({ frame: { root } }: StoreVisit, panel: CalendarPanel): HTMLElement | null {
   return root.querySelector(
     panel.kind === 'event'
@@ -84,7 +84,7 @@ function openerOf({ frame: { root } }: StoreVisit, panel: CalendarPanel): HTMLEl
   );
 }
 
-/** Whoever is about to add an event and picks another day for it goes on with the same one. */
+/** Selecting another day keeps the games that were already chosen in the form. */
 export function openAddPanel(visit: StoreVisit, day: Day): void {
   const { panel } = calendarState(visit);
   openPanel(visit, { kind: 'add', day, games: panel?.kind === 'add' ? panel.games : [] });
@@ -94,7 +94,7 @@ export function mayAdd({ viewerCan }: StoreVisit): boolean {
   return can(viewerCan, 'event.create') || can(viewerCan, 'series.manage');
 }
 
-/** Whether a day has no room for the names of events. */
+/** Whether the layout is too narrow to show titles of events. */
 export function isNarrow({ frame }: StoreVisit): boolean {
   return frame.root.closest('.qlmr-sh--narrow, .qlmr-sh--stack') !== null;
 }

@@ -7,13 +7,13 @@ import { storeHubPages } from '#modules/store-hub/open-page';
 import { mountedStoreHub, sampleShop } from '#modules/store-hub/testing/mounted-store-hub';
 import { qlmrNamespace } from '#shared/lib/qlmr';
 
-// Noon in Chicago, on a Monday.
+// Monday noon in Chicago.
 beforeEach(() => void vi.useFakeTimers({ now: new Date('2030-08-05T17:00:00Z') }));
 afterEach(() => void vi.useRealTimers());
 
 const ALL = ['event.create', 'event.edit', 'series.manage'];
 
-/** An event of two hours, at seven in the evening by the shop's clocks. */
+/** An event of two hours that starts at 7 PM in the shop's time zone. */
 const eventOn = (id: string, day: string, given: object = {}) => {
   const start = Date.parse(`${day}T19:00-05:00`);
   const [startDate, endDate] = [start, start + 7_200_000].map((time) => new Date(time).toISOString());
@@ -76,7 +76,7 @@ async function openCalendar(
   };
 }
 
-/** Newer than this client: it goes back as it came. */
+/** A rule that this client doesn't know: it must be sent back unchanged. */
 const RULE = { freq: 'school_weeks', weekday: 1, time: '19:00', durationMinutes: 180 };
 
 test('shows events on the days on which they begin at the shop', async () => {

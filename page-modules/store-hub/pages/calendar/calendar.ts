@@ -30,7 +30,7 @@ import { drawOpenPanel, panelEvents } from './panels';
 import { seriesFormEvents } from './series-form';
 import './calendar.css';
 
-/** What is over is looked for no further than so many pages back. */
+/** Maximum number of pages of past events to load. */
 const PAST_PAGES_MAX = 6;
 
 const VIEWS = [
@@ -48,7 +48,7 @@ const on = pageEvents<StoreVisit>()({
       if (view === before) return undefined;
       state.view = view;
       openPanel(visit, null);
-      // The list is a page of its own: what was changed or deleted there is still known here.
+      // The list changes events without telling the calendar: reload them.
       if (before === 'list') forgetEvents(visit);
       return void calendarPage.load?.(visit);
     },
@@ -74,7 +74,7 @@ const on = pageEvents<StoreVisit>()({
   },
 });
 
-/** Loads what was on, as far back as the days that are shown. */
+/** Loads past events until they cover the days shown. */
 async function fillPast(visit: StoreVisit): Promise<void> {
   const { past } = known(visit);
   if (calendarState(visit).view === 'list') return;
@@ -88,7 +88,7 @@ async function fillPast(visit: StoreVisit): Promise<void> {
   if (visit.alive()) await fillPast(visit);
 }
 
-/** Whether there is room beside the days changes with the window. */
+/** Redraws on resize, because the width decides where panels are shown, and closes the panel on Escape. */
 const followRoom = kept((frame: PageFrame) => {
   const follow = () => frame.whenQuiet('room', () => frame.redraw(), 80);
   window.addEventListener('resize', follow);
@@ -160,7 +160,7 @@ function drawBar(visit: StoreVisit): Markup {
     </div>`;
 }
 
-/** The games that are played on the days that are shown. */
+/** A legend of the games on the days shown, which is also a filter. */
 function drawLegend(items: readonly CalendarItem[], chosen: GameType | null): Markup {
   const games = [...new Set(items.map(({ game }) => game))];
   const labelOf = (type: GameType) => CALENDAR_GAMES.find((game) => game.type === type)?.label ?? '';
@@ -175,7 +175,7 @@ function drawLegend(items: readonly CalendarItem[], chosen: GameType | null): Ma
     </div>`;
 }
 
-/** All that is on at the shop, as a calendar or a list, and the editor of its events. */
+/** The shop's events as a calendar or a list, and the event editor. */
 export const calendarPage: StorePage = {
   draw: (visit) =>
     calendarState(visit).isEditing

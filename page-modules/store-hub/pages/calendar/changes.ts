@@ -21,7 +21,7 @@ import { shopTimeZone, type TimeZone } from '#shared/times/zones';
 import { longDayLabel, nthOfMonth, weekdayOf } from './calendar-days';
 import { CHANGE, calendarState, closePanel, itemById } from './calendar-state';
 
-/** So long is what is added here. */
+/** Default duration of events added in the calendar. */
 const LENGTH_MS = 3 * HOUR_MS;
 const SEATS_MAX = 100_000;
 const ERROR_LENGTH_MAX = 160;
@@ -31,7 +31,7 @@ function refusalText({ data }: ApiResult, fallback: string): string {
   return text.length < ERROR_LENGTH_MAX ? text : fallback;
 }
 
-/** What the forms for new events and for series have in common, or what has to be mended first. */
+/** Reads the common fields of both forms. Returns a `Problem` if one is invalid. */
 function readFields(fields: FieldValues) {
   const [title = '', time = '', seats = '', cost = ''] = ['name', 'time', 'seats', 'cost'].map((name) =>
     fields.text(name).trim(),
@@ -44,7 +44,7 @@ function readFields(fields: FieldValues) {
   return { title, time, ...(seats !== '' && { capacity: Number(seats) }), ...(cost !== '' && { cost }) };
 }
 
-/** How often an event comes that is added on a day. */
+/** How often a new event is repeated. */
 export type Repetition = 'once' | 'weekly' | 'biweekly' | 'monthly';
 
 function ruleFor(repeats: Repetition, day: Day, time: string): SeriesRule {
@@ -59,9 +59,9 @@ export interface NewEvent {
   games: readonly string[];
   fields: FieldValues;
   repeats: Repetition;
-  /** What else there is to say of it is said in its editor. */
+  /** Opens the event editor afterwards, for further details. */
   opensEditor: boolean;
-  /** Empties the form, which may be open for another day by then. */
+  /** Clears the form, which may be open for another day by then. */
   empty?(): void;
 }
 
@@ -106,7 +106,7 @@ export const addEvent = changeHandler<NewEvent, StoreVisit>({
 
 type EventTimes = Pick<ListedEvent, 'startDate' | 'endDate'>;
 
-/** The times of an event once it is on another day, at the same hour and as long as before. */
+/** Start and end of an event moved to another day, with the same time and duration. */
 function timesOn(day: Day, { startDate, endDate }: EventTimes, zone: TimeZone) {
   const startLocal = `${day}T${utcToZonedWall(startDate, zone)?.time}`;
   const movedMs = Date.parse(zonedWallToUtc(startLocal, zone) ?? '') - Date.parse(startDate);
@@ -116,7 +116,7 @@ function timesOn(day: Day, { startDate, endDate }: EventTimes, zone: TimeZone) {
   };
 }
 
-/** Takes an event to another day, at the same hour. */
+/** Moves an event to another day, at the same time. */
 export const moveEvent = changeHandler<{ id: string; day: Day }, StoreVisit>({
   place: CHANGE,
   ask: ({ id, day }, visit) =>
@@ -176,7 +176,7 @@ function seriesPath(
   return shopPath(visit.shopId, 'series', seriesId, ...parts);
 }
 
-/** Cancels one date of a series. */
+/** Cancels a single date of a series. */
 export const skipDate = changeHandler<DateOfSeries, StoreVisit>({
   place: CHANGE,
   ask({ id }, visit) {
@@ -208,7 +208,7 @@ interface SeriesChange {
 
 type SeriesFields = Exclude<ReturnType<typeof readFields>, Problem>;
 
-/** What an unchanged form says of a series. */
+/** The values of the unchanged form, to tell what has been edited. */
 function enteredOf({ rule, template: { title, capacity, cost } }: EventSeries): SeriesFields {
   return {
     title,
@@ -218,7 +218,7 @@ function enteredOf({ rule, template: { title, capacity, cost } }: EventSeries): 
   };
 }
 
-/** Changes all dates of a series for which nobody has signed up. */
+/** Changes all future dates of a series that have no sign-ups. */
 export const saveSeries = changeHandler<SeriesChange, StoreVisit>({
   place: CHANGE,
   ask: ({ fields }) =>

@@ -3,7 +3,7 @@ import { followDragging } from '#modules/store-hub/kit/dragging';
 import type { StoreVisit } from '#modules/store-hub/store-page';
 import { canMove, moveEvent } from './changes';
 
-/** Events are dragged from day to day. */
+/** Lets the user drag events to another day. */
 export const followEvents = kept((visit: StoreVisit) => {
   followDragging(visit.frame, {
     items: '[data-event]',

@@ -12,7 +12,7 @@ import { type Cell, chipTime, longDayLabel, shortDayLabel, todayIn, weekdayOf } 
 import { type CalendarItem, gameLook } from './calendar-items';
 import { calendarState, isNarrow, mayAdd, openAddPanel, openPanel } from './calendar-state';
 
-/** So many events of a day a month names, or marks by dots where there is no room for names. */
+/** Number of events shown per day in a month, as titles or (in narrow layouts) as dots. */
 const CHIPS_SHOWN = 3;
 const DOTS_SHOWN = 4;
 
@@ -31,7 +31,7 @@ const on = pageEvents<StoreVisit>()({
 
 export const dayEvents = on;
 
-/** The days of a month or a week, with what is on. */
+/** The days of a month or week with their events. */
 export function drawDays(visit: StoreVisit, cells: readonly Cell[], items: readonly CalendarItem[]): Markup {
   const isWeek = calendarState(visit).view === 'week';
   const byDay = groupBy(items, ({ day }) => day);
@@ -91,7 +91,7 @@ function drawNames(visit: StoreVisit, day: Day, items: readonly CalendarItem[]):
     ${hidden > 0 && html`<button type="button" class="qlmr-sh-day__more"${on.action('show-day', { day })}>+${hidden} more</button>`}`;
 }
 
-/** An event in a few words, which leads to all that there is to say. */
+/** A short entry for an event, which opens its panel. */
 export function drawItem(visit: StoreVisit, { id, title, day, time, game, isVirtual }: CalendarItem): Markup {
   const { panel } = calendarState(visit);
   const own = {

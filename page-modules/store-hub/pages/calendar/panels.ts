@@ -53,7 +53,7 @@ interface Opened {
   content: Markup;
 }
 
-/** What was opened: beside the days where there is room, else above them. */
+/** The open panel: next to the calendar, or as a sheet in narrow layouts. */
 export function drawOpenPanel(visit: StoreVisit, items: readonly CalendarItem[]): Markup | null {
   const opened = openedPanel(visit, items);
   if (!opened) return null;
@@ -65,7 +65,7 @@ export function drawOpenPanel(visit: StoreVisit, items: readonly CalendarItem[])
       html`<h2 class="qlmr-sh-panel__title">${title}</h2> ${body}`,
     );
   }
-  // Whoever adds an event begins with its name.
+  // In the "add" panel the name field gets the focus instead.
   const cross = button(null, {
     icon: 'cross',
     look: 'ghost',

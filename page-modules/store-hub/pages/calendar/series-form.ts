@@ -33,7 +33,7 @@ export function seriesOf(visit: StoreVisit, id: string | null): EventSeries | un
   return Array.isArray(series) ? series.find((one) => one.id === id) : undefined;
 }
 
-/** What all dates of a series have in common. */
+/** Edits what all dates of a series have in common. */
 export function drawSeriesForm(
   visit: StoreVisit,
   { id, title, time }: CalendarItem,

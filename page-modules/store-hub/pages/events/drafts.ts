@@ -26,9 +26,9 @@ type Draft = Read<typeof EventDraftsAnswer>['drafts'][number];
 const PUBLISHING = 'drafts';
 
 export const drafts = kept((_: StoreVisit) => ({
-  /** Null until they have come. */
+  /** Null until loaded. */
   list: null as Draft[] | 'failed' | null,
-  /** The id of the one that is being published. */
+  /** Id of the draft that is being published. */
   publishing: '',
 }));
 
@@ -58,7 +58,7 @@ const on = pageEvents<StoreVisit>()({
       async send({ id }, visit) {
         drafts(visit).publishing = id;
         const answer = await visit.api('PATCH', eventPath(visit, id), { status: 'published' });
-        // Somebody else was faster.
+        // Another member has published it already, which counts as success.
         const isDone = answer.status === 409 && refusalName(answer.data) === 'already_published';
         return { ...answer, ok: answer.ok || isDone };
       },
@@ -81,7 +81,7 @@ export async function loadDrafts(visit: StoreVisit): Promise<void> {
   if (answer) own.list = broughtBy(answer, EventDraftsAnswer)?.drafts ?? 'failed';
 }
 
-/** Events that nobody but the staff sees so far. */
+/** Unpublished events, visible only to staff. */
 export function drawDrafts(visit: StoreVisit): Markup {
   const { list } = drafts(visit);
   if (list === null) return skeleton(3);

@@ -4,7 +4,7 @@ import { type BtnOptions, btn } from '#modules/store-hub/kit/pieces';
 import type { StoreVisit } from '#modules/store-hub/store-page';
 import type { Markup } from '#shared/lib/markup';
 
-/** Opens an event here or, on surfaces that have no editor for it, where the host has one. */
+/** Opens the event editor in the hub or, if that has none, on a page of the host. */
 export function editorButton(
   visit: StoreVisit,
   id: string | undefined,

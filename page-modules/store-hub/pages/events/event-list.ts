@@ -47,7 +47,7 @@ export function openTab(visit: StoreVisit, tab: EventTab): void {
   void loadTab(visit);
 }
 
-/** Loads what only the open tab shows. */
+/** Loads the data that only the open tab needs. */
 export async function loadTab(visit: StoreVisit): Promise<void> {
   const { tab } = list(visit);
   if (tab === 'past' && known(visit).past.state === 'idle') await loadPast(visit);
@@ -138,7 +138,7 @@ function drawSeries(visit: StoreVisit, now: number): Markup {
     </p>`;
 }
 
-/** A date that is further off is none to tell of yet. */
+/** A next date later than this isn't shown. */
 const NEXT_WITHIN_MS = 120 * DAY_MS;
 
 function drawOneSeries({ shop }: StoreVisit, series: EventSeries, now: number): Markup {

@@ -5,12 +5,12 @@ import { DAY_MS } from '#shared/lib/dates';
 import { countText } from '#shared/lib/texts';
 import type { ListedEvent } from './shop-events';
 
-/** Screens show what begins within so many days. */
+/** TVs show events that begin within this time. */
 const SHOWN_BEFORE_MS = 7 * DAY_MS;
 
 const EVENT_BLOCKS: readonly ScreenBlockKey[] = ['event_list', 'pairings', 'standings'];
 
-/** Whether a screen shows what is on at the shop. */
+/** Whether a TV shows the shop's events. */
 export function screenShowsEvents({ revokedAt, takeover, blocks, theme, layout }: ScreenRecord): boolean {
   if (revokedAt || takeover || blocks.event_list?.enabled === false) return false;
   return Object.values(layoutDrawn(theme, layout).areas).some(([block]) => EVENT_BLOCKS.includes(block));

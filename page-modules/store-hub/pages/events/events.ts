@@ -6,7 +6,7 @@ import { eventRowEvents } from './event-row';
 import { drawOneEvent, oneEventEvents, place } from './one-event';
 import { eventsChanged, loadEvents } from './shop-events';
 
-/** The events of the shop as a list; one of them when the address names it, and "new" to create another. */
+/** The shop's events as a list. The parameter `id` opens one of them, or with "new" the form for a new one. */
 export const eventsPage: StorePage = {
   draw: (visit) => (visit.params.id ? drawOneEvent(visit, visit.params.id) : drawEventList(visit)),
   on: [eventListEvents, eventRowEvents, draftEvents, oneEventEvents],
@@ -17,7 +17,7 @@ export const eventsPage: StorePage = {
     place(visit).id = id ?? '';
     if (!id && isOneOf(EVENT_TABS, tab)) openTab(visit, tab);
     if (!hasLeft) return;
-    // Whatever was done there, the list shows it.
+    // The editor may have changed anything: reload the list.
     drafts(visit).list = null;
     return eventsChanged(visit);
   },

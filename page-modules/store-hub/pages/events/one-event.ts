@@ -10,9 +10,11 @@ import type { StoreHubParams } from '#shared/links/store-hub-routes';
 import { editorLink } from './editor-button';
 
 export const place = kept(({ params }: StoreVisit) => ({
-  /** The event that the address named last, or "". */
+  /** Id of the last event in the URL parameters, or "". */
   id: params.id ?? '',
-  /** What the editor was opened with, and where it has led since by itself. */
+  /**
+   * `opened` is what the editor was opened with. `ownMove` is set when the editor itself changes the URL parameters.
+   */
   opened: { id: '', view: '' },
   ownMove: '',
 }));
@@ -27,7 +29,7 @@ export const oneEventEvents = on;
 
 const VIEWS = ['event-edit', 'registrations'];
 
-/** What both hubs have pages for opens in this one. */
+/** Links of the host, with those of the store hub taking precedence, so that they open within it. */
 function linksWithin({ hubOptions, links: { tournamentConsole, storeHub } }: StoreVisit) {
   return {
     ...hubOptions.links,
@@ -38,13 +40,13 @@ function linksWithin({ hubOptions, links: { tournamentConsole, storeHub } }: Sto
 
 const placeText = ({ id, tab }: StoreHubParams) => `${id} ${tab ?? ''}`;
 
-/** The editor of an event, or who signed up for it. */
+/** The editor of an event, or its sign-ups. */
 export function drawOneEvent(visit: StoreVisit, id: string): Markup {
   const own = place(visit);
   const isNew = id === 'new';
   const view = visit.params.tab === 'registrations' && !isNew ? 'registrations' : 'event-edit';
   const title = isNew ? term('createEvent') : view === 'registrations' ? 'Registrations' : 'Edit event';
-  // Where it leads by itself it stays open.
+  // If the editor itself has changed the parameters, keep it mounted.
   if (own.ownMove !== placeText(visit.params)) Object.assign(own, { opened: { id, view }, ownMove: '' });
   const { opened } = own;
   if (!library('organizerHub').mountSection) {

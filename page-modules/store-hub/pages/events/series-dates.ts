@@ -6,12 +6,12 @@ import { epochMsOrNull } from '#shared/lib/dates';
 import { listOf } from '#shared/lib/lists';
 import { textOf } from '#shared/lib/texts';
 
-/** How often a series comes, in the host's words where it has some. */
+/** How often a series repeats, in the words of the host's library if it has any. */
 export function repetitionText(series: EventSeries | undefined): string {
   return textOf(series?.rule && attempt(library('shops').recurrenceLabel, series.rule)) || 'Repeats';
 }
 
-/** When a series takes place between two instants, by the host's rules; none where it has none. */
+/** Dates of a series in a period, in milliseconds since the epoch. Empty if the host has no `expandSeries`. */
 export function datesOfSeries(
   { rule, startsOn, until }: EventSeries,
   { timezone }: ShopRecord,

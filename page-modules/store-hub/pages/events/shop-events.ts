@@ -15,25 +15,25 @@ import { epochMsOrNull } from '#shared/lib/dates';
 import { list } from '#shared/lib/reading';
 import { sortedBy } from '#shared/lib/sorting';
 
-/** An event of the shop, with all that the staff is told of it. */
+/** An event with its times as numbers. */
 export interface ListedEvent extends ShopEventSummary {
   startMs: number;
-  /** As long as it usually takes where its end isn't known. */
+  /** If the end is unknown, after the default duration. */
   endMs: number;
 }
 
-/** What is over comes page by page. */
+/** Past events, loaded page by page. */
 interface Past {
   state: 'idle' | 'loading' | 'ok' | 'error' | 'hidden';
   events: ShopEventSummary[];
-  /** Of the next page; null after the last. */
+  /** The cursor of the next page; null after the last one. */
   cursor: string | null;
   pages: number;
 }
 
 const noPast = (): Past => ({ state: 'idle', events: [], cursor: null, pages: 0 });
 
-/** What the list and the calendar know beyond the shop's own record. Null until it has come. */
+/** Data of the list and the calendar that isn't part of the shop's record. Null until loaded. */
 export const known = kept((_: StoreVisit) => ({
   events: null as HubEvent[] | null,
   series: null as EventSeries[] | 'failed' | null,
@@ -73,7 +73,7 @@ async function loadScreens(visit: StoreVisit): Promise<void> {
   if (found) known(visit).screens = found.screens;
 }
 
-/** Loads the next page of what is over: the first one, as long as there is none. */
+/** Loads the next page of past events. */
 export async function loadPast(visit: StoreVisit): Promise<void> {
   const { past } = known(visit);
   const { state, cursor } = past;
@@ -81,7 +81,7 @@ export async function loadPast(visit: StoreVisit): Promise<void> {
   past.state = 'loading';
   const query = cursor ? `?cursor=${encodeURIComponent(cursor)}` : '';
   const answer = await visit.frame.ask(visit.api('GET', shopPath(visit.shopId, 'past-events') + query));
-  // Otherwise something was changed since, and all begins anew.
+  // `past` has been replaced, because events have changed since: ignore the answer.
   if (!answer || known(visit).past !== past) return;
   const found = broughtBy(answer, PastEventsAnswer);
   if (!found) {
@@ -103,7 +103,7 @@ export async function loadPast(visit: StoreVisit): Promise<void> {
   });
 }
 
-/** Loads anew all that a change of events touches. TVs show them, too. */
+/** Reloads everything that depends on events, including previews of TVs. */
 export async function eventsChanged(visit: StoreVisit): Promise<void> {
   visit.cache.invalidate('organizerHub');
   forgetShown(visit);
@@ -112,7 +112,7 @@ export async function eventsChanged(visit: StoreVisit): Promise<void> {
   if (visit.alive()) await visit.refresh();
 }
 
-/** Has them loaded anew with the next load of the page. */
+/** Makes the next `load` of the page request the events again. */
 export function forgetEvents(visit: StoreVisit): void {
   Object.assign(known(visit), { events: null, series: null, past: noPast() });
 }
@@ -123,10 +123,10 @@ interface Sources {
   past: readonly ShopEventSummary[];
 }
 
-/** A shop may have thousands, and every drawing asks for them. */
+/** Cached, because a shop can have thousands of events and each redraw needs them. */
 const merged = kept((_: StoreVisit) => ({ sources: null as Sources | null, all: [] as ListedEvent[] }));
 
-/** All that are known, each once, soonest first. */
+/** All known events without duplicates, soonest first. */
 export function allEvents(visit: StoreVisit): readonly ListedEvent[] {
   const { events: ofHub, past } = known(visit);
   const sources = { ofShop: visit.shop.events, ofHub, past: past.events };
@@ -150,7 +150,7 @@ function merge({ ofShop, ofHub, past }: Sources): ListedEvent[] {
   return sortedBy([...all.values()], (a, b) => a.startMs - b.startMs);
 }
 
-/** Nothing for one without a day. */
+/** Empty if the event has no valid date. */
 function listedEvent(event: ShopEventSummary): ListedEvent[] {
   const startMs = epochMsOrNull(event.startDate);
   if (startMs === null) return [];
@@ -173,12 +173,12 @@ export function upcomingEvents(visit: StoreVisit, now: number): ListedEvent[] {
   return allEvents(visit).filter(({ endMs }) => endMs >= now);
 }
 
-/** What is over, as far as it was asked for. */
+/** The past events loaded so far. */
 export function pastEvents(visit: StoreVisit): ListedEvent[] {
   return known(visit).past.events.flatMap(listedEvent);
 }
 
-/** How many have a seat, or ask for one: null as long as nobody tells. Who waits for a seat doesn't count. */
+/** Number of sign-ups, including those that await approval but not the waitlist. Null if unknown. */
 export function signedUp({ counts }: ListedEvent): number | null {
   const { pending, approved, checked_in: checkedIn } = counts;
   const told = [pending, approved, checkedIn].filter((count) => count !== undefined);

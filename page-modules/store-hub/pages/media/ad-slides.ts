@@ -17,7 +17,7 @@ import { noteTermsConflict } from './ad-terms';
 import { mediaErrorText } from './media-errors';
 import { forgetPreviews, type Loaded, listed } from './media-state';
 
-/** Where it's said what came of changes to the ads, which are made one at a time. */
+/** The place of all changes to the ads (see `Change.place`), so only one runs at a time. */
 export const SLIDES = 'ad-slides';
 
 const full = () => `The rotation holds up to ${screenLimit('MAX_AD_SLIDES')} ads. Remove one first.`;
@@ -26,14 +26,14 @@ const SlidePart = partOf(AdSlide);
 
 interface SlideEditor {
   id: string;
-  /** As it was when the editor was opened. */
+  /** The saved look when the editor was opened. */
   before: SlideLook;
   look: SlideLook;
-  /** The colour as it's typed, which may be none yet. */
+  /** The colour as typed, which may be incomplete. */
   hex: string;
 }
 
-/** The ads that cover whole screens from time to time. */
+/** The full-screen ads that interrupt the TVs' normal content from time to time. */
 export const adSlides = kept((_: StoreVisit) => ({
   isAsked: false,
   slides: 'loading' as Loaded<AdSlide>,
@@ -42,7 +42,7 @@ export const adSlides = kept((_: StoreVisit) => ({
   isAdding: false,
 }));
 
-/** Loads them anew, if anybody has asked for them before. */
+/** Reloads the ads, if they have been requested before. */
 export async function loadSlides(visit: StoreVisit): Promise<void> {
   const own = adSlides(visit);
   if (!own.isAsked) return;
@@ -81,7 +81,7 @@ function hasOtherOrder({ status, data }: ApiResult): boolean {
 
 interface SlideChange<Data> extends Pick<Change<Data, StoreVisit>, 'ask' | 'send'> {
   what: string;
-  /** Answers what is said of it. */
+  /** Returns the success message. */
   done(answer: ApiResult, visit: StoreVisit, data: Data): string;
   undo?(visit: StoreVisit): void;
 }
@@ -120,7 +120,7 @@ const addSlide = slideChange<{ mediaId: string }>({
   },
 });
 
-/** Adds one, unless there are as many as there may be. */
+/** Adds a picture to the rotation, unless that is full. */
 export function addToRotation(visit: StoreVisit, mediaId: string): Promise<void> | undefined {
   if (listed(adSlides(visit).slides).length < screenLimit('MAX_AD_SLIDES'))
     return addSlide({ mediaId }, visit);
@@ -169,7 +169,7 @@ export const removeSlide = slideChange<{ id: string }>({
   },
 });
 
-/** Shows the new order at once, and the old one again when the service refuses it. */
+/** Shows the new order at once, and reverts it if the service refuses. */
 export function moveSlide(visit: StoreVisit, from: number, to: number): Promise<void> | undefined {
   const own = adSlides(visit);
   const before = listed(own.slides);
@@ -180,7 +180,7 @@ export function moveSlide(visit: StoreVisit, from: number, to: number): Promise<
     send() {
       const slides = before.toSpliced(from, 1).toSpliced(to, 0, moved);
       own.slides = slides;
-      // The service refuses an order of other ads than there are now.
+      // The ids must be exactly those of the current ads, or the service refuses the order.
       return replace(visit, 'PUT', shopPath(visit.shopId, 'ad-slides', 'order'), {
         ids: slides.map(({ id }) => id),
       });

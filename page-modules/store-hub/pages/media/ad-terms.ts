@@ -27,14 +27,14 @@ const Accepted = record({ terms: given(record({ needed: givenList(givenText) }))
 
 const box = kept((_: StoreVisit) => ({ isTicked: false }));
 
-/** Why the shop can't advertise yet; null when it can. */
+/** The reason why the shop can't advertise yet, or null. */
 export function termsObstacle(visit: StoreVisit): string | null {
   const { adTerms } = mediaState(visit);
   if (!adTerms?.version || !adTerms.needed.includes(DOC)) return null;
   return adTerms.canAccept ? TERMS_NEEDED : OWNER_NEEDED;
 }
 
-/** Whether the service refused something because of terms. What is to be accepted is then shown. */
+/** Whether the service refused something because terms haven't been accepted. If so, the page shows them. */
 export function noteTermsConflict(visit: StoreVisit, answer: ApiResult): boolean {
   if (answer.status !== 409) return false;
   const error = refusalName(answer.data);
@@ -63,7 +63,7 @@ const on = storeEvents()({
           version,
           docs: [DOC],
         });
-        // It has to tell what is still to be accepted.
+        // An answer without the remaining terms doesn't count as success.
         return { ...answer, ok: broughtBy(answer, Accepted) !== null };
       },
       failure: COULD_NOT_ACCEPT.failure,
@@ -90,12 +90,12 @@ const on = storeEvents()({
 
 export const adTermsEvents = on;
 
-/** What has to be accepted before the shop advertises, with a way to read it. */
+/** The terms to accept before the shop can advertise, with a link to read them. */
 export function drawAdTerms(visit: StoreVisit): Markup | null {
   const obstacle = termsObstacle(visit);
   if (obstacle === OWNER_NEEDED) return message({ tone: 'notice', text: OWNER_NEEDED });
   const href = safeLink(servicePage(`/api/legal/${DOC}/view`));
-  // A host that doesn't list the document has nothing to accept.
+  // Without a title from the host there are no terms to accept.
   const { STORE_LEGAL_DOCS: docs, STORE_LEGAL_DOC_TITLES: titles } = library('copy');
   const title = listOf(docs).includes(DOC) && textOf(recordOf(titles)[DOC]);
   if (!obstacle || !href || !title) return null;

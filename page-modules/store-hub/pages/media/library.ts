@@ -29,7 +29,7 @@ const MediaPart = partOf(MediaItem);
 
 const KIB = 1024;
 
-/** What is changed of a picture, one at a time. */
+/** Id of the picture being edited, and the field that its form shows. */
 const editing = kept((_: StoreVisit) => ({ id: '', field: 'title' as 'title' | 'expiry' }));
 
 interface OfPicture {
@@ -72,7 +72,7 @@ const remove = changeHandler<OfPicture, StoreVisit>({
       wasInDraft ? 'Media removed. It was also taken out of the playlist you are editing.' : 'Media removed.',
     );
   },
-  // An ad may have shown it.
+  // The removed picture may have been part of playlists and ads.
   reloads: (visit) => Promise.all([loadPlaylists(visit), loadSlides(visit)]),
 });
 
@@ -160,7 +160,7 @@ function drawItem(visit: StoreVisit, item: MediaItem): Markup {
     </article>`;
 }
 
-/** On how many playlists it is, as far as that is known. */
+/** The number of playlists that contain the picture, if they are loaded. */
 function usageText(visit: StoreVisit, id: string): string {
   const { playlists } = mediaState(visit);
   if (typeof playlists === 'string') return '';

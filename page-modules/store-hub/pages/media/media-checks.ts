@@ -6,7 +6,7 @@ import { textOf } from '#shared/lib/texts';
 
 const MIB = 1024 * 1024;
 
-/** Each with the name that it has on the `QLMR` namespace, in `screens`. */
+/** Limit → its name in `QLMR.screens`. */
 const LIMITS = {
   imageMax: 'SCREEN_MEDIA_IMAGE_MAX_BYTES',
   gifMax: 'SCREEN_MEDIA_GIF_MAX_BYTES',
@@ -23,7 +23,7 @@ const LIMITS = {
 
 type MediaLimits = Record<keyof typeof LIMITS, number>;
 
-/** How much a shop may have for its screens. A host can set limits of its own. */
+/** Limits of a shop's media library. A host can override them. */
 export function limits(): MediaLimits {
   const given = library('screens');
   return Object.fromEntries(
@@ -38,7 +38,7 @@ export const MEDIA_TYPES: Readonly<Record<string, string>> = {
   'image/gif': 'GIF',
 };
 
-/** Why a file can't be added to a library that holds so much already; "" when it can. */
+/** The reason why a file can't be uploaded, given the current size of the library; "" if it can. */
 export function precheck(file: unknown, usedBytes?: unknown, count?: unknown): string {
   if (!isRecord(file)) return 'Pick an image to upload.';
   const { imageMax, gifMax, totalMax, mediaMaxItems } = limits();

@@ -5,7 +5,7 @@ import { isOneOf, isRecord } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
 
 export const TERMS_NEEDED = 'Accept the Advertiser Terms to upload ads.';
-/** Said to whoever can't accept them for the shop. */
+/** For staff who can't accept the terms themselves. */
 export const OWNER_NEEDED = 'The shop owner needs to accept the Advertiser Terms before ads can be uploaded';
 
 const MEDIA_ERRORS = [
@@ -28,12 +28,12 @@ const STATUS_TEXTS: Readonly<Record<number, string>> = {
 
 const READABLE_MAX = 140;
 
-/** Whether only the shop's owner can do something about the refusal. */
+/** Whether only the shop's owner can resolve the refusal. */
 export function isForOwner({ data }: ApiResult): boolean {
   return isRecord(data) && data.ownerMustAccept === true;
 }
 
-/** Why the service didn't do what was asked: "save that". */
+/** The error text for a refused request. `what` completes "Could not …", e.g. "save that". */
 export function mediaErrorText(answer: ApiResult, what: string): string {
   const { data, status } = answer;
   const error = isRecord(data) ? textOf(data.error) : '';
@@ -43,5 +43,5 @@ export function mediaErrorText(answer: ApiResult, what: string): string {
   return /^[A-Z]/.test(error) && error.length < READABLE_MAX ? error : `Could not ${what}. Try again.`;
 }
 
-/** For changes whose failure is said at the foot of the hub. */
+/** For changes whose errors are shown as a toast. */
 export const toastedError = (what: string) => toasted((answer) => mediaErrorText(answer, what));

@@ -12,18 +12,18 @@ import {
 
 export type Loaded<Item> = readonly Item[] | 'loading' | 'failed';
 
-/** What all tabs of the page know. */
+/** State shared by all tabs of the page. */
 export const mediaState = kept((_: StoreVisit) => ({
   /** Newest first. */
   items: 'loading' as Loaded<MediaItem>,
   playlists: 'loading' as Loaded<AdPlaylist>,
-  /** The same as they were loaded. */
+  /** As last received from the service, without local changes. */
   loadedPlaylists: [] as readonly AdPlaylist[],
-  /** Null when the service says nothing of them. */
+  /** Null if the service doesn't mention any. */
   adTerms: null as AdTerms | null,
 }));
 
-/** What has come of a list. */
+/** The items of a list; empty while it is loading or has failed. */
 export function listed<Item>(loaded: Loaded<Item>): readonly Item[] {
   return typeof loaded === 'string' ? [] : loaded;
 }
@@ -49,7 +49,7 @@ export async function loadPlaylists(visit: StoreVisit): Promise<void> {
   own.loadedPlaylists = listed(own.playlists);
 }
 
-/** The previews of screens on other pages are of before. */
+/** Drops cached previews of TVs, which may contain the changed media. */
 export function forgetPreviews({ cache }: StoreVisit): void {
   for (const stale of ['screenfeed:', 'preview:']) cache.invalidate(stale);
 }

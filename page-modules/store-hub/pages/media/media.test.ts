@@ -86,7 +86,7 @@ describe('what is checked before a file is sent', () => {
 test.each([
   [CHICAGO, '2025-01-15', '2025-01-15T06:00:00.000Z', '2025-01-16T05:59:59.000Z'],
   [CHICAGO, '2025-03-09', '2025-03-09T06:00:00.000Z', '2025-03-10T04:59:59.000Z'],
-  // Its clocks go forward at midnight, and back.
+  // In Santiago clocks change at midnight, in both directions.
   ['America/Santiago', '2026-09-06', '2026-09-06T04:00:00.000Z', '2026-09-07T02:59:59.000Z'],
   ['America/Santiago', '2026-04-04', '2026-04-04T03:00:00.000Z', '2026-04-05T03:59:59.000Z'],
 ])('in %s, %s goes from %s to %s', (place, day, start, end) => {

@@ -17,7 +17,7 @@ import './media.css';
 const TABS = ['library', 'playlists', 'rotation'] as const;
 type Tab = (typeof TABS)[number];
 
-/** The one that is open; at first it is the one that the address names. */
+/** The open tab, initially the one in the URL parameters. */
 const opened = kept(({ params: { tab } }: StoreVisit) => ({
   tab: (isOneOf(TABS, tab) ? tab : 'library') as Tab,
 }));
@@ -32,7 +32,7 @@ const on = storeEvents()({
     tab: ({ tab }: { tab: Tab }, visit) => openTab(visit, tab),
     'pick-file'(_, visit) {
       openTab(visit, 'library');
-      // What files are chosen with stands there.
+      // Draw the library first: it contains the file input.
       visit.frame.redraw();
       chooseFiles(visit);
     },
@@ -48,7 +48,7 @@ const on = storeEvents()({
   },
 });
 
-/** Ads and the items of a playlist are dragged to where they shall stand. */
+/** Lets the user reorder ads and playlist items by dragging. */
 const followRows = kept((visit: StoreVisit) => {
   const { frame } = visit;
   followDragging(frame, {
@@ -86,7 +86,7 @@ function drawTab(visit: StoreVisit) {
   }
 }
 
-/** The shop's pictures, and the ads that its screens make of them. */
+/** The shop's media library, its playlists and the ad rotation. */
 export const mediaPage: StorePage = {
   draw(visit) {
     const { items, playlists } = mediaState(visit);

@@ -11,7 +11,7 @@ export function hasExpired({ expiresAt }: Pick<MediaItem, 'expiresAt'>): boolean
   return expiresAt !== null && Date.parse(expiresAt) <= serviceNow();
 }
 
-/** A picture of the library, or what is said in its place. */
+/** A picture of the library, or the text `without` if it can't be shown. */
 export function picture(url: string | undefined, alt: string, without = 'No preview'): Markup {
   const address = safeMediaUrl(url);
   return html`

@@ -9,47 +9,47 @@ import { limits } from './media-checks';
 import { listed, mediaState } from './media-state';
 import { mediaZone, zoneDateOf, zoneDateToInstant } from './zone-days';
 
-/** Where it's said what came of saving the items. Nothing is changed meanwhile. */
+/** The place of saving the items (see `Change.place`). They can't be edited meanwhile. */
 export const SAVING = 'playlist-items';
 
-/** The first and the last day of an item; "" for no such limit. */
+/** First and last day on which an item is shown; "" for no limit. */
 export interface ItemDays {
   start: string;
   end: string;
 }
 
 export interface DraftItem extends ItemDays {
-  /** Tells it from others with the same picture. */
+  /** Identifies the item: the same picture can be in a playlist several times. */
   readonly key: number;
-  /** As it came from the service. */
+  /** The item as received from the service. */
   readonly given: PlaylistItem;
   days: number;
 }
 
-/** What is entered for a playlist itself. */
+/** The values of the form with the playlist's name and duration. */
 export interface PlaylistDetails {
   name: string;
   seconds: string;
 }
 
-/** What is entered for a playlist itself, and isn't saved. */
+/** Unsaved form values, with the saved ones for comparison. */
 interface DetailsDraft extends PlaylistDetails {
   readonly before: SavedDetails;
 }
 
 type SavedDetails = Pick<AdPlaylist, 'name' | 'seconds'>;
 
-/** An open playlist, with changes that aren't saved. */
+/** The open playlist with its unsaved changes. */
 export interface PlaylistDraft {
   readonly id: string;
-  /** They have a button of their own. */
+  /** Saved separately from the items. */
   details: DetailsDraft;
   items: readonly DraftItem[];
   isDirty: boolean;
 }
 
 export const playlistDrafts = kept((_: StoreVisit) => ({
-  /** Null unless one is being created. */
+  /** Null unless a new playlist is being created. */
   created: null as DetailsDraft | null,
   open: null as PlaylistDraft | null,
   items: 0,
@@ -67,7 +67,7 @@ function daysOf({ startsAt, endsAt }: PlaylistItem, { shop }: StoreVisit): ItemD
   return { start: zoneDateOf(startsAt, zone), end: zoneDateOf(endsAt, zone) };
 }
 
-/** The item as it is sent. Times that somebody else set more exactly stay as long as their day does. */
+/** The item to send. If the day hasn't been edited, the exact time received from the service is kept. */
 export function itemOf({ given, days, start, end }: DraftItem, visit: StoreVisit): PlaylistItem {
   const zone = mediaZone(visit.shop);
   const before = daysOf(given, visit);
@@ -83,7 +83,7 @@ export function findPlaylist(visit: StoreVisit, id: string | undefined): AdPlayl
   return listed(mediaState(visit).playlists).find((playlist) => playlist.id === id);
 }
 
-/** Lays over a playlist what is known of it now, and answers what has become of it. */
+/** Merges new data into a playlist of the list, and returns the result. */
 export function keepPlaylist(
   visit: StoreVisit,
   id: string,
@@ -110,7 +110,7 @@ export function detailsDraft({ name, seconds }: SavedDetails): DetailsDraft {
   return { name, seconds: String(seconds), before: { name, seconds } };
 }
 
-/** Answers whether it was in there. */
+/** Removes a picture from the open playlist. Returns whether it was in there. */
 export function takeOutOfDraft(visit: StoreVisit, mediaId: string): boolean {
   const { open } = playlistDrafts(visit);
   const left = open?.items.filter(({ given }) => given.mediaId !== mediaId);
@@ -128,7 +128,7 @@ function unsavedChanges({ open }: Drafts): string | null {
     : null;
 }
 
-/** The question before what isn't saved is lost; null where nothing would be. */
+/** Returns the question to ask before unsaved changes are lost, or null if there are none. */
 export function unsavedPlaylists(visit: StoreVisit): string | null {
   const own = playlistDrafts(visit);
   return unsavedChanges(own) ?? (own.created && isChanged(own.created) ? LOSES_TEXT : null);
@@ -138,7 +138,7 @@ export function discardPlaylists(visit: StoreVisit): void {
   Object.assign(playlistDrafts(visit), { created: null, open: null });
 }
 
-/** Closes the open playlist, unless somebody wants to save it first. */
+/** Closes the open playlist, after a confirmation if it has unsaved changes. */
 export function closePlaylist(visit: StoreVisit): void {
   const own = playlistDrafts(visit);
   const close = () => {
@@ -150,7 +150,7 @@ export function closePlaylist(visit: StoreVisit): void {
   else close();
 }
 
-/** What was entered as it is sent, or what is wrong with it. */
+/** Parses the form. Returns an error text if a value is invalid. */
 export function readDetails({ name, seconds }: PlaylistDetails): SavedDetails | string {
   const { secondsMin, secondsMax } = limits();
   if (name.trim() === '') return 'Give the playlist a name.';

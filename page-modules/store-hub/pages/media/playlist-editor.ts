@@ -42,7 +42,7 @@ interface At {
   idx: string;
 }
 
-/** Changes the items of the open playlist. */
+/** Changes the items of the open playlist, unless they are being saved. */
 function arrange(visit: StoreVisit, change: (items: readonly DraftItem[]) => readonly DraftItem[]): void {
   const { open } = playlistDrafts(visit);
   if (!open || isBusy(visit, SAVING)) return;
@@ -71,7 +71,7 @@ async function newestPlaylist(visit: StoreVisit, id: string): Promise<AdPlaylist
   return answer?.playlists.find((one) => one.id === id);
 }
 
-/** The items as they were put in order here, with what others have added or taken out since they were loaded. */
+/** The local order of the items, merged with what other members have added or removed since the list was loaded. */
 function withThoseOfOthers(visit: StoreVisit, mine: PlaylistItem[], newest?: AdPlaylist): PlaylistItem[] {
   const { playlists, loadedPlaylists } = mediaState(visit);
   const itemsIn = (all: readonly AdPlaylist[]) => all.find((one) => one.id === newest?.id)?.items ?? [];
@@ -99,7 +99,7 @@ const saveItems = changeHandler<{ open: PlaylistDraft }, StoreVisit>({
   done(answer, visit, { open }) {
     const items = open.items.map((item) => itemOf(item, visit));
     const saved = keepPlaylist(visit, open.id, { items, ...broughtBy(answer, PlaylistPart) });
-    // It may have been left for a new one meanwhile.
+    // The user may have opened another playlist meanwhile.
     if (saved && playlistDrafts(visit).open === open) openPlaylist(visit, saved);
     forgetPreviews(visit);
     visit.toast('ok', 'Playlist saved.');

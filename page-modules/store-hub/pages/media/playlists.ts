@@ -67,7 +67,7 @@ const on = storeEvents()({
 
 export const playlistsEvents = [on, playlistEditorEvents];
 
-/** Begins a playlist, in place of the one that is open. */
+/** Opens the form for a new playlist instead of the open one. */
 export function startPlaylist(visit: StoreVisit): void {
   const created = detailsDraft({ name: '', seconds: limits().secondsDefault });
   Object.assign(playlistDrafts(visit), { open: null, created });
@@ -115,7 +115,7 @@ function drawList(
     </div>`;
 }
 
-/** How many screens show it, if another page has asked for them already. */
+/** The number of TVs that show the playlist, if another page has already loaded them. */
 function screensText({ cache }: StoreVisit, id: string): string {
   const answer = cache.get('screens');
   const found = answer && broughtBy(answer, ScreensAnswer);

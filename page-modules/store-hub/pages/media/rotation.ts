@@ -44,7 +44,7 @@ const on = storeEvents()({
 
 export const rotationEvents = [on, slideEditorEvents];
 
-/** The tab is opened, for which the ads are loaded once. */
+/** Loads the ads when their tab is first opened. */
 export function openRotation(visit: StoreVisit): void {
   const own = adSlides(visit);
   if (own.isAsked) return;

@@ -72,7 +72,7 @@ const on = storeEvents()({
 
 export const slideEditorEvents = on;
 
-/** How an ad is framed, with the ad as TVs show it. */
+/** Edits how an ad is framed, with a preview as TVs show it. */
 export function slideEditor(visit: StoreVisit, slide: AdSlide): Markup | null {
   const { editor, viewerCan } = adSlides(visit);
   if (!editor) return null;

@@ -27,17 +27,17 @@ export const MEDIA_KINDS: Readonly<Record<ScreenMediaKind, string>> = {
 
 const uploads = kept((_: StoreVisit) => ({ kind: 'ad' as ScreenMediaKind, isRunning: false }));
 
-/** Why what is chosen now can't be uploaded. */
+/** The reason why files of the selected kind can't be uploaded, or null. */
 function obstacle(visit: StoreVisit): string | null {
   return uploads(visit).kind === 'ad' ? termsObstacle(visit) : null;
 }
 
-/** Whether there is no use in choosing files now. */
+/** Whether the file input is disabled. */
 export function isUploadBlocked(visit: StoreVisit): boolean {
   return uploads(visit).isRunning || obstacle(visit) !== null;
 }
 
-/** Answers why the file was refused; "" when it's in the library now, and null when the page has gone. */
+/** Uploads a file. Returns the error text, "" on success, or null if the page has been closed. */
 async function upload(visit: StoreVisit, file: File): Promise<string | null> {
   const own = mediaState(visit);
   const items = listed(own.items);
@@ -62,7 +62,7 @@ function resultText(count: number, refusals: readonly { name: string; reason: st
   return `${count} uploaded, ${refusals.length} refused: ${reasons}${reasons.endsWith('.') ? '' : '.'}`;
 }
 
-/** Sends them one after another, so that each is checked against what the library holds by then. */
+/** Sequential, so that each file is checked against the library including the previous ones. */
 async function uploadAll(visit: StoreVisit, files: readonly File[]): Promise<void> {
   const state = uploads(visit);
   if (files.length === 0 || state.isRunning) return;
@@ -107,7 +107,10 @@ export function chooseFiles({ frame }: StoreVisit): void {
   frame.root.querySelector<HTMLElement>(`#${CHOOSER}`)?.click();
 }
 
-/** Files can be dropped on their card. Elsewhere on the page the browser would open them in its place. */
+/**
+ * Accepts files dropped on the upload card. Elsewhere drops are ignored, because the browser would open the file
+ * instead of the page.
+ */
 export const followFileDrops = kept((visit: StoreVisit) => {
   const { frame } = visit;
   const { root, listeners } = frame;

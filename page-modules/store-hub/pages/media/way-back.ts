@@ -1,8 +1,8 @@
 import type { StoreVisit } from '#modules/store-hub/store-page';
 
 /**
- * What was moved to an end of its list can't be moved on, and a disabled button loses the focus: the button beside it,
- * which moves the other way, takes it.
+ * Keeps the keyboard focus when an item reaches the end of its list: the clicked button is disabled then and would lose
+ * the focus, so the button for the other direction gets it.
  */
 export function leadToWayBack({ frame }: StoreVisit, pressed: HTMLElement, wayBack: Element | null): void {
   frame.redraw();

@@ -5,25 +5,25 @@ import { type Day, daysLater, isIsoDate, SECOND_MS } from '#shared/lib/dates';
 import { utcToZonedWall, zonedWallToUtc } from '#shared/times/wall-times';
 import { DEFAULT_SHOP_TIMEZONE, isValidTimeZone, type TimeZone } from '#shared/times/zones';
 
-/** By whose clocks the shop's media come and go. A host may have another usual zone. */
+/** The time zone for start and end dates of media. A host can set another default. */
 export function mediaZone({ timezone }: ShopRecord): TimeZone {
   return [timezone, library('screens').DEFAULT_SHOP_TIMEZONE].find(isValidTimeZone) ?? DEFAULT_SHOP_TIMEZONE;
 }
 
-/** Days are texts such as "2027-03-14", as the shop's calendar has them. */
+/** Days are strings such as "2027-03-14", in the time zone of the shop. */
 
-/** The day of an instant; "" for none. */
+/** The day of an instant, or "". */
 export function zoneDateOf(instant: string | null, zone: TimeZone): Day | '' {
   return (instant && utcToZonedWall(instant, zone)?.date) || '';
 }
 
 function firstInstant(day: string, zone: TimeZone): string | null {
   const midnight = zonedWallToUtc(day, zone);
-  // Where clocks go forward at midnight, the day begins at one.
+  // If clocks go forward at midnight, the day begins at 1:00.
   return zoneDateOf(midnight, zone) === day ? midnight : zonedWallToUtc(`${day}T01:00`, zone);
 }
 
-/** The first instant of a day, or its last second; null for what is no day. */
+/** The first instant or the last second of a day; null if `day` is invalid. */
 export function zoneDateToInstant(day: string, edge: 'start' | 'end', zone: TimeZone): string | null {
   if (!isIsoDate(day)) return null;
   if (edge === 'start') return firstInstant(day, zone);

@@ -4,7 +4,7 @@ import { isLive, splitTodayAndComingUp } from './event-days';
 
 const ZONE = DEFAULT_SHOP_TIMEZONE;
 
-/** A time of August 2030 by the shop's clocks, five hours behind. */
+/** An instant in August 2030, given in the shop's time zone (UTC−5). */
 const at = (day: number, hour: number, minute = 0) =>
   new Date(Date.UTC(2030, 7, day, hour + 5, minute)).toISOString();
 

@@ -3,15 +3,17 @@ import { DAY_MS, epochMsOrNull, HOUR_MS } from '#shared/lib/dates';
 import { sortedBy } from '#shared/lib/sorting';
 import { type TimeZone, wallMs, zonedParts } from '#shared/times/zones';
 
-/** After today. */
+/** Days after today. */
 const COMING_UP_DAYS = 6;
 
-/** An event without an end is taken to last so long. */
+/** Assumed duration of events without an end. */
 const USUAL_MS = 3 * HOUR_MS;
 
 type Times = Pick<ShopEventSummary, 'startDate' | 'endDate'>;
 
-/** What is left of today by the shop's clocks, and what comes in the days after it. */
+/**
+ * Splits the events into those of today that aren't over, and those of the following days. Days are those of `zone`.
+ */
 export function splitTodayAndComingUp<Event extends Times>(
   events: readonly Event[],
   zone: TimeZone,
@@ -39,7 +41,7 @@ function isOver({ startDate, endDate }: Times, now: number): boolean {
   return end === null ? now - Date.parse(startDate) > USUAL_MS : end < now;
 }
 
-/** Whether an event has begun a short while ago. */
+/** Whether the event began less than `USUAL_MS` ago. */
 export function isLive({ startDate }: Times, now: number): boolean {
   const age = now - Date.parse(startDate);
   return age >= 0 && age < USUAL_MS;

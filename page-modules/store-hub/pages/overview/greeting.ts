@@ -9,7 +9,7 @@ import { serviceNow } from '#shared/lib/now';
 import { shopTimeZone } from '#shared/times/zones';
 import { ovGo } from './ov-go';
 
-/** The head of the page, with what staff begin most often. */
+/** The heading of the page, with the most common actions. */
 export function greeting(visit: StoreVisit): Markup {
   const { shop, viewerCan } = visit;
   const today = whenText(serviceNow(), null, shopTimeZone(shop), 'short');

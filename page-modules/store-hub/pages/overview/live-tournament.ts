@@ -7,7 +7,7 @@ import { html, type Markup } from '#shared/lib/markup';
 import { ovGo } from './ov-go';
 import { listedScreens } from './overview-state';
 
-/** The tournament that is played at the shop right now. */
+/** The tournament that is currently running at the shop. */
 export function liveTournament(visit: StoreVisit, { tournaments }: StoreSummary): Markup | null {
   const live = tournaments.find(({ status, tag }) => status === 'active' && tag === 'approved');
   if (!live) return null;

@@ -16,7 +16,7 @@ interface Need {
   params?: StoreHubParams;
 }
 
-/** What waits for the viewer. */
+/** Tasks that are waiting for the viewer. */
 export function needsCard({ viewerCan }: StoreVisit, { needs }: StoreSummary): Markup | false {
   const { venueRequests, playersPaying, offlineScreens, storeTerms } = needs;
   const counted: Need[] = [

@@ -16,7 +16,7 @@ export const wayEvents = pageEvents<StoreVisit>()({
   },
 });
 
-/** The attributes that have a control open a page of the hub: `ovGo('posts', { id: 'new' })`. */
+/** The attributes of a control that opens a page of the hub: `ovGo('posts', { id: 'new' })`. */
 export function ovGo(page: StoreHubPageId, { id, tab }: Pick<StoreHubParams, 'id' | 'tab'> = {}): Markup {
   return wayEvents.action('ov-go', { ovGo: page, ovTab: tab ?? undefined, ovId: id ?? undefined });
 }

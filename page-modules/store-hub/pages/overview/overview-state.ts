@@ -7,10 +7,9 @@ import type { StoreVisit } from '#modules/store-hub/store-page';
 import type { ScreenRecord } from '#shared/api/screens';
 import { StoreSummary } from '#shared/api/store-summary';
 
-/** So many screens are shown here; the rest are on their own page. */
+/** Number of TVs shown here. The "screens" page has all of them. */
 export const SCREENS_SHOWN = 4;
 
-/** What has come so far: "loading" until then, "failed" when nothing will. */
 type Loaded<T> = T | 'loading' | 'failed';
 
 export const found = kept((_: StoreVisit) => ({
@@ -54,7 +53,7 @@ export function loadPreviews(visit: StoreVisit): void {
   }
 }
 
-/** Kept among the answers that all pages share, until one of them changes what the screen shows. */
+/** The cache key for the preview of a TV. Pages that change what a TV shows invalidate it. */
 export function previewKey(screenId: string): string {
   return `preview:${screenId}`;
 }

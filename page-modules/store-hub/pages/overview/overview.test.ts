@@ -22,7 +22,7 @@ async function overviewWith(
     { 'GET /shops/s1': sampleShop(viewerCan, shop), [SUMMARY]: {}, ...answers },
     { shopId: 's1' },
   );
-  // The page comes as a part.
+  // The page's code is loaded on demand.
   await vi.dynamicImportSettled();
   await settled();
   return hub;

@@ -16,7 +16,7 @@ const on = pageEvents<StoreVisit>()({
   actions: { 'ov-retry': (_, visit) => loadOverviewSummary(visit) },
 });
 
-/** What happens at the shop today, and what needs its staff. */
+/** Today's events and open tasks of the shop. */
 export const overviewPage: StorePage = {
   draw(visit) {
     const { summary } = found(visit);

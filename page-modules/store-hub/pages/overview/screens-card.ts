@@ -17,7 +17,7 @@ export const screenEvents = pageEvents<StoreVisit>()({
   actions: { 'ov-retry-screens': (_, visit) => loadOverviewScreens(visit) },
 });
 
-/** What the shop's TVs look like at the moment. */
+/** Previews of the shop's TVs. */
 export function screensCard(visit: StoreVisit): Markup | false {
   const shown = shownScreens(visit);
   const title = shown.length > 0 ? `Your screens · ${shown.length} of ${SCREENS_SHOWN}` : 'Your screens';

@@ -26,7 +26,7 @@ export const setupEvents = pageEvents<StoreVisit>()({
   },
 });
 
-/** What is left to do for a new shop, as far as the viewer may do it. */
+/** The setup steps of a new shop that the viewer may do. */
 export function setupCard(visit: StoreVisit, { setup }: StoreSummary): Markup | null {
   const rows = setupItems(setup).filter(
     ({ show, page }) => show && refusalOf(page, visit.viewerCan) === null,

@@ -10,7 +10,7 @@ import { capitalize } from '#shared/lib/texts';
 import { shopTimeZone } from '#shared/times/zones';
 import { isLive, splitTodayAndComingUp } from './event-days';
 
-/** What goes on at the shop today, and what will in the days after. */
+/** The events of today and of the following days. */
 export function upcomingEvents(visit: StoreVisit): Markup {
   const now = serviceNow();
   const { today, comingUp } = splitTodayAndComingUp(visit.shop.events, shopTimeZone(visit.shop), now);

@@ -11,7 +11,7 @@ import { MediaAnswer, type MediaItem } from '#shared/api/shop-ads';
 import type { ShopAction } from '#shared/permissions/action-labels';
 import { injectDraft } from './post-preview';
 
-/** What can be posted. Events are added in the calendar. */
+/** The types of posts. Events are created in the calendar instead. */
 export const POST_TYPES = [
   { id: 'event', label: 'Event', sub: 'Add it to the calendar', needs: null },
   { id: 'news', label: 'News', sub: 'Announcement or new release', needs: 'announcements.manage' },
@@ -23,20 +23,20 @@ export type PostType = (typeof POST_TYPES)[number]['id'];
 
 export interface PostDraft {
   type: PostType;
-  /** Where there is no room for all of it, one step is shown after the other. */
+  /** The visible part of the form in narrow layouts. */
   step: 'what' | 'where';
   title: string;
   body: string;
-  /** News of a product that is about to come out. */
+  /** Whether this announces a new product. */
   isRelease: boolean;
   releaseDate: string;
   onScreens: boolean;
   onPage: boolean;
   toFeed: boolean;
   message: string;
-  /** How long the message stays; "" until it is removed. */
+  /** Duration of the message; "" for no end. */
   hours: string;
-  /** The TVs that show it. */
+  /** The TVs to send the message to. */
   screenIds: ReadonlySet<string>;
   mediaId: string;
 }
@@ -68,23 +68,23 @@ export interface PostResult {
 export const composer = kept((_: StoreVisit) => ({
   isOpen: false,
   draft: emptyDraft('news'),
-  /** Null until they have come. */
+  /** Null until loaded. */
   screens: null as readonly ScreenRecord[] | null,
-  /** The same as they were loaded. */
+  /** As last received from the service, without local changes. */
   loaded: [] as readonly ScreenRecord[],
   haveScreensFailed: false,
   pictures: null as readonly MediaItem[] | 'failed' | null,
-  /** The TV that is previewed, or "". */
+  /** Id of the TV in the preview, or "". */
   previewId: '',
-  /** What it shows now. */
+  /** The current content of that TV. */
   model: { key: '', value: 'loading' as DisplayModel | 'loading' | 'failed' },
-  /** The same with the draft, as it was when the preview was last drawn. */
+  /** `model` with the draft, updated when the user pauses typing. */
   shown: null as DisplayModel | null,
   isPosting: false,
-  /** What is wrong. */
+  /** The error text of the form. */
   problem: '',
   results: [] as readonly PostResult[],
-  /** The targets that were reached: they get nothing more of this draft. */
+  /** Keys of the steps that have succeeded. They are skipped when the post is sent again. */
   done: new Set<string>(),
 }));
 
@@ -93,7 +93,7 @@ export function mayPost({ viewerCan }: StoreVisit, type: PostType): boolean {
   return !needs || can(viewerCan, needs);
 }
 
-/** Nothing of the last post counts for the next. */
+/** Clears the results of the previous post. */
 function forgetResults(visit: StoreVisit): void {
   const own = composer(visit);
   own.results = [];
@@ -175,7 +175,7 @@ export async function loadPreview(visit: StoreVisit): Promise<void> {
   showDraft(visit);
 }
 
-/** Has the preview show the draft as it is now. */
+/** Updates the preview with the current draft. */
 export function showDraft(visit: StoreVisit): void {
   const own = composer(visit);
   const { value } = own.model;

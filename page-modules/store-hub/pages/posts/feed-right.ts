@@ -2,7 +2,7 @@ import { attempt } from '#modules/kit/frame/host-api';
 import { library } from '#modules/kit/frame/libraries';
 import type { StoreVisit } from '#modules/store-hub/store-page';
 
-/** Whether the viewer may write in the shop's feed from here, which hosts decide that have a say in feeds. */
+/** Whether the viewer may post to the shop's feed. Only hosts with a `feedCan` function allow it. */
 export function shopFeedAllowed({ surface, shop, shopId, viewerCan }: StoreVisit): boolean {
   const { feedCan } = library('posts');
   if (typeof feedCan !== 'function' || !['mobile', 'desktop'].includes(surface)) return false;

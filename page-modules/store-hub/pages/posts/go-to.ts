@@ -7,7 +7,7 @@ export const goToEvents = pageEvents<StoreVisit>()({
   actions: { 'go-to': ({ page }: { page: StoreHubPageId }, { nav }) => nav.go(page, {}) },
 });
 
-/** The attributes that have a control open a page of the hub: `btn('Add', { on: goTo('calendar') })`. */
+/** The attributes of a control that opens a page of the hub: `btn('Add', { on: goTo('calendar') })`. */
 export function goTo(page: StoreHubPageId): Markup {
   return goToEvents.action('go-to', { page });
 }

@@ -4,7 +4,7 @@ import { writtenText } from '#shared/lib/texts';
 
 type MessageText = { value: string; error?: undefined } | { value?: undefined; error: string };
 
-/** A message as a TV shows it, on one line, or what is wrong with it. */
+/** Normalizes a message to a single line, as TVs show it. Returns an error if it is empty or too long. */
 export function normalizeMessage(given: unknown): MessageText {
   const value = writtenText(given).replace(/\s+/g, ' ').trim();
   if (value === '') return { error: 'Type the message first.' };
@@ -24,11 +24,11 @@ export const POST_MESSAGE_DURATIONS = [
 
 const LONGEST_HOURS = 24;
 
-/** When a message ends that stays for so many hours, or null for one that stays. */
+/** The end of a message that is shown for `hours`, or null for no end. */
 export function expiryFor(hours: unknown, now: number): string | null {
   const count = Number.parseInt(writtenText(hours), 10);
   if (!(count >= 1 && count <= LONGEST_HOURS)) return null;
-  // The service takes no longer than a day, and its clock may be a little behind.
+  // The service rejects more than a day, and its clock may be slightly behind.
   const spare = count === LONGEST_HOURS ? MINUTE_MS : 0;
   return new Date(now + count * HOUR_MS - spare).toISOString();
 }

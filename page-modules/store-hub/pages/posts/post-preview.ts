@@ -7,7 +7,7 @@ import { expiryFor, normalizeMessage } from './message-text';
 
 type ShownDraft = Pick<PostDraft, 'type' | 'title' | 'body' | 'isRelease' | 'releaseDate' | 'message'>;
 
-/** What a TV would show with the draft. */
+/** Adds the draft to the content of a TV. */
 export function injectDraft(model: DisplayModel, draft: ShownDraft): DisplayModel {
   const [title, body] = [draft.title.trim(), draft.body.trim()];
   if (draft.type === 'message') {
@@ -23,7 +23,7 @@ export function injectDraft(model: DisplayModel, draft: ShownDraft): DisplayMode
   return { ...model, announcements: [announcement, ...listOf(model.announcements)] };
 }
 
-/** The same for other surfaces, whose drafts keep the fields of each type apart. */
+/** Published for other surfaces, whose drafts have separate fields for each type. */
 export const postRules = {
   normalizeMessage,
   expiryFor,

@@ -2,12 +2,12 @@ import { kept } from '#modules/kit/frame/kept';
 import type { StoreVisit } from '#modules/store-hub/store-page';
 import { composer, openComposer } from './composer';
 
-/** Narrower windows belong to devices without a keyboard. */
+/** Narrower windows are assumed to be devices without a keyboard. */
 const ROOM_PX = 760;
 
 const followed = kept((_: StoreVisit) => ({ isOn: false }));
 
-/** "N" begins a new post wherever nothing is being typed. */
+/** Opens the composer when "N" is pressed outside of text fields. */
 export function followShortcut(visit: StoreVisit): void {
   const own = followed(visit);
   if (own.isOn || visit.surface === 'mobile') return;

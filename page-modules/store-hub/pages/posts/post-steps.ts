@@ -8,7 +8,7 @@ import { composer, type PostDraft } from './composer';
 import { shopFeedAllowed } from './feed-right';
 import { expiryFor, normalizeMessage } from './message-text';
 
-/** One target of a post. */
+/** A request that sends the post to one of its targets. */
 export interface PostStep {
   key: string;
   label: string;
@@ -17,7 +17,7 @@ export interface PostStep {
   body: object;
 }
 
-/** All that a draft is sent to, or what is wrong with it. */
+/** The requests for a draft, or an error if it is invalid. */
 export function buildPostSteps(visit: StoreVisit, draft: PostDraft): PostStep[] | Problem | string {
   switch (draft.type) {
     case 'event':

@@ -44,7 +44,7 @@ function drawComposer(visit: StoreVisit): Markup {
   );
 }
 
-/** Everything that a shop tells, from one place. */
+/** Sends news, messages and ads to several places at once, and lists the latest ones. */
 export const postsPage: StorePage = {
   draw: (visit) => html`
     ${pageHead(
@@ -67,7 +67,7 @@ export const postsPage: StorePage = {
   afterDraw: fillPreviews,
 };
 
-/** Other pages lead straight to a new post. */
+/** Opens the composer if another page has linked here with `id: 'new'`. */
 function openWhenAsked(visit: StoreVisit): void {
   if (visit.params.id === 'new' && !composer(visit).isOpen) openComposer(visit);
 }

@@ -6,7 +6,7 @@ import { html, type Markup } from '#shared/lib/markup';
 import { composer, type PostDraft } from './composer';
 import { composerEvents as on } from './composer-events';
 
-/** What one of the TVs would show with it. */
+/** A preview of the post on one of the TVs. */
 export function previewPane(visit: StoreVisit, { type }: PostDraft): Markup {
   return html`
     <section class="qlmr-sh-post__preview">

@@ -22,10 +22,10 @@ type Texts = readonly string[] | 'loading' | 'failed';
 
 interface RecentList {
   title: string;
-  /** What one of them is. */
+  /** Label for a single entry. */
   kind: string;
   needs: ShopAction;
-  /** Where they are changed. */
+  /** The page on which they are edited. */
   page: StoreHubPageId;
 }
 
@@ -77,7 +77,7 @@ const MESSAGES: RecentList = {
 
 const recent = kept((_: StoreVisit) => new Map<RecentList, Texts>());
 
-/** What is out already. The lists stay until the new ones have come. */
+/** Loads the latest posts. The old lists stay visible meanwhile. */
 export async function loadRecent(visit: StoreVisit): Promise<void> {
   const shown = LISTS.filter(({ needs }) => can(visit.viewerCan, needs));
   await Promise.all(

@@ -17,7 +17,7 @@ export async function runPostSteps(visit: StoreVisit): Promise<void> {
   const steps = buildPostSteps(visit, own.draft);
   own.problem = typeof steps === 'string' ? steps : '';
   if (steps instanceof Problem) {
-    // A small window shows what is told and where one after the other.
+    // In narrow layouts, switch to the step with the invalid field.
     own.draft.step = 'what';
     say(visit, 'post', steps);
   }
@@ -38,7 +38,7 @@ export async function runPostSteps(visit: StoreVisit): Promise<void> {
   void loadRecent(visit);
 }
 
-/** Null once the page has gone. */
+/** Returns null if the page has been closed. */
 async function send(visit: StoreVisit, step: PostStep): Promise<PostResult | null> {
   const { done } = composer(visit);
   const { key, label, method, path, body } = step;
@@ -59,7 +59,7 @@ function fail(visit: StoreVisit): void {
   const own = composer(visit);
   own.problem = PARTLY;
   if (own.isOpen) return;
-  // Whoever has closed the composer meanwhile would take it for done.
+  // The composer, which shows the errors, has been closed.
   const failed = own.results.filter(({ ok }) => !ok).map(({ label }) => label);
   visit.toast('error', `Could not post: ${failed.join(', ')}.`);
 }
@@ -71,6 +71,6 @@ function finish(visit: StoreVisit): void {
   closeComposer(visit);
   own.results = [];
   own.done.clear();
-  // What the TVs show has changed just now.
+  // Reload the preview: the TV's content has just changed.
   own.model = { key: '', value: 'loading' };
 }

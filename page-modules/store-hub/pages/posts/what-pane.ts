@@ -25,7 +25,7 @@ const CONTENT: Readonly<Record<PostType, Draw>> = {
   ad: drawAd,
 };
 
-/** What is to be said. */
+/** Type and content of the post. */
 export function whatPane(visit: StoreVisit, draft: PostDraft): Markup {
   return html`
     <section class="qlmr-sh-post__what">

@@ -20,7 +20,7 @@ const POST_TARGET_BLOCKS = {
   ad: { block: 'ad_playlist', what: 'ad slides' },
 } as const;
 
-/** Where it is to be seen. */
+/** Targets of the post. */
 export function wherePane(visit: StoreVisit, draft: PostDraft): Markup {
   const isNews = draft.type === 'news';
   return html`
@@ -84,7 +84,7 @@ type Target = (typeof POST_TARGET_BLOCKS)[keyof typeof POST_TARGET_BLOCKS];
 function drawScreen(visit: StoreVisit, screen: ScreenRecord, { block, what }: Target): Markup {
   const { id, name } = screen;
   const now = designNow(visit, screen);
-  // A saved design that is on by the clock brings its own settings, which this would leave as they are.
+  // If a scheduled preset is active, it has its own block settings, which "Turn On" wouldn't change.
   const canTurnOn = now.blocks === screen.blocks;
   const turnOn = btn('Turn On', {
     small: true,
@@ -102,7 +102,7 @@ function drawScreen(visit: StoreVisit, screen: ScreenRecord, { block, what }: Ta
     </li>`;
 }
 
-/** What is set for a block counts; without that the layout decides. */
+/** The screen's own setting decides; without one, the layout does. */
 function showsBlock({ theme, layout, blocks }: ScreenDesign, block: ScreenBlockKey): boolean {
   const { areas } = layoutDrawn(theme, layout);
   return blocks[block]?.enabled ?? Object.values(areas).some(([shown]) => shown === block);

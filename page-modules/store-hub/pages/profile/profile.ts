@@ -2,7 +2,6 @@ import { link } from '#modules/store-hub/kit/links';
 import { btn } from '#modules/store-hub/kit/pieces';
 import { embeddedHubPage } from '#modules/store-hub/pages/embedded-hub-page';
 
-/** What the shop tells its customers about itself. */
 export const profilePage = embeddedHubPage({
   id: 'profile',
   view: 'shop-edit',

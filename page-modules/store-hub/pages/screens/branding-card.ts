@@ -28,13 +28,13 @@ const Uploaded = record({ url: filledText });
 
 const sent = kept((_: StoreVisit) => ({
   picture: null as Picture | null,
-  /** Where those lie that were uploaded here. */
+  /** URLs of pictures uploaded during this visit. */
   urls: {} as Partial<Record<Picture, string>>,
 }));
 
 async function send(visit: StoreVisit, picture: Picture, file: File): Promise<ApiResult> {
   const answer = await visit.upload(`${shopPath(visit.shopId, 'upload')}?kind=${picture}`, file);
-  // Without an address there is no picture.
+  // An answer without a URL counts as a failure.
   return { ...answer, ok: broughtBy(answer, Uploaded) !== null };
 }
 
@@ -65,7 +65,7 @@ export const brandingEvents = storeEvents()({
   },
 });
 
-/** The pictures of the shop that stand on each of its screens. */
+/** The shop's logo and banner, which all of its TVs show. */
 export function brandingCard(visit: StoreVisit): Markup {
   const { logoUrl, bannerUrl } = visit.shop;
   const { logo = logoUrl, banner = bannerUrl } = sent(visit).urls;

@@ -4,7 +4,7 @@ import { resolveScreenView, type ScreenView } from '#shared/displays/screen-view
 import { loadPresets, presetList } from './presets/preset-list';
 import { loadSlots, screenList } from './screen-list';
 
-/** What a TV shows by itself at this moment, as far as its time slots have come. */
+/** The design that a TV shows now: its own, or that of the current time slot if the slots are loaded. */
 export function designNow(visit: StoreVisit, screen: ScreenRecord): ScreenView {
   return resolveScreenView({
     screen,
@@ -15,7 +15,7 @@ export function designNow(visit: StoreVisit, screen: ScreenRecord): ScreenView {
   });
 }
 
-/** Loads what `designNow` needs to know, where the page hasn't done so anyway. */
+/** Loads the time slots and presets that `designNow` needs, unless they are loaded. */
 export async function loadDesignsNow(visit: StoreVisit, screens: readonly ScreenRecord[]): Promise<void> {
   await Promise.all(screens.map(({ id }) => loadSlots(visit, id)));
   const slots = [...screenList(visit).slots.values()].flat();

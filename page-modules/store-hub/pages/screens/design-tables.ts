@@ -3,7 +3,7 @@ import { DISPLAY_LAYOUTS, type DisplayLayout } from '#shared/displays/draw/displ
 import { SCREEN_BLOCK_KEYS, SCREEN_THEMES, type ScreenBlockKey } from '#shared/displays/screen-choices';
 import { listOf } from '#shared/lib/lists';
 
-/** The designs to choose from: those of whoever draws the screens, which a host may have replaced. */
+/** The available designs: those of the installed `storeDisplays` library, which a host may have replaced. */
 
 interface ScreenTheme {
   id: string;
@@ -30,7 +30,7 @@ export function findLayout(theme: string, layout: string): DisplayLayout | undef
   return layoutsOf(theme).find((row) => row.layout === layout);
 }
 
-/** What a screen shows: the first of all in place of a layout that nobody knows. */
+/** The layout to draw. Unknown ones are drawn as the first of all layouts. */
 export function layoutDrawn(theme: string, layout: string): DisplayLayout {
   return findLayout(theme, layout) ?? (allLayouts()[0] as DisplayLayout);
 }

@@ -8,14 +8,14 @@ interface Tile {
   model: DisplayModel | null;
   design: DisplayOverrides;
   name: string;
-  /** What it is good for. */
+  /** What the design is suited for. */
   use?: string;
   isChosen: boolean;
-  /** The attributes that have it chosen. */
+  /** The attributes that select it. */
   on: Markup;
 }
 
-/** A design to choose, as the shop would look in it. */
+/** A selectable design with a preview of the shop's content. */
 export function designTile(visit: StoreVisit, { model, design, name, use, isChosen, on }: Tile): Markup {
   return html`
     <button type="button" class="qlmr-sh-design" aria-pressed="${isChosen}"${on}>

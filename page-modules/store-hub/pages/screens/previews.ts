@@ -8,8 +8,8 @@ import '#shared/displays/styles/displays.css';
 import './previews.css';
 
 /**
- * Previews of screens, of which a page shows dozens. Each stands in an element that the page's own drawing leaves alone,
- * and is drawn anew only when something of it has changed, not with every key that is typed beside it.
+ * Previews of TVs. A page can have dozens, and each is as expensive to draw as a whole page. So they are drawn into
+ * elements that the page's own redraws leave alone, and only when their content has changed.
  */
 
 interface Preview {
@@ -19,7 +19,7 @@ interface Preview {
 
 const drawn = kept((_: StoreVisit) => new Map<string, Preview>());
 
-/** What stands in an element already. */
+/** The name of the preview that each element currently contains. */
 const shown = new WeakMap<Element, string>();
 
 const numbers = new WeakMap<object, number>();
@@ -32,18 +32,18 @@ function numberOf(model: DisplayModel | null): number {
   return number;
 }
 
-/** Stands where a screen will be seen once it is known what it shows. */
+/** A placeholder until the content of the screen is loaded. */
 export function themePlaceholder({ theme }: { theme: string }): Markup {
   const look = /^[a-z]{1,12}$/.test(theme) ? theme : 'neon';
   return html`<div class="qlmr-sh-unseen sd-th-${look}" data-key="unseen">${themeName(theme)}</div>`;
 }
 
-/** A screen as it is, or null as long as that isn't known. */
+/** A preview of a screen's current content; null until that is loaded. */
 export function screenPreview(visit: StoreVisit, model: DisplayModel | undefined): Markup | null {
   return model ? preview(visit, model) : null;
 }
 
-/** A design, be it with nothing of the shop in it yet. */
+/** A preview of a design. `model` is null while the shop's content isn't loaded. */
 export function preview(
   visit: StoreVisit,
   model: DisplayModel | null = null,
@@ -54,12 +54,12 @@ export function preview(
   return html`<div class="qlmr-sh-preview" data-preview="${name}" aria-hidden="true"></div>`;
 }
 
-/** The frame in which the next preview is drawn. */
+/** Animation frame request of the next preview. */
 const turns = new WeakMap<StoreVisit, number>();
 
 /**
- * To be called after each drawing of the page. One is drawn at once and the others in a frame each: with its own fonts
- * and layout, every one of them is as much work as a page.
+ * Draws outdated previews. Call it after each redraw of the page. Only the first preview is drawn at once and each
+ * other one in a frame of its own, to keep the page responsive.
  */
 export function fillPreviews(visit: StoreVisit): void {
   const stale = [...visit.frame.root.querySelectorAll<HTMLElement>('[data-preview]')].flatMap((place) => {

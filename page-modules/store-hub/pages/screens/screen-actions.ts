@@ -18,7 +18,7 @@ const COULD_NOT_RELEASE = toastedFailure('Could not release the takeover.', {
   404: 'That takeover has already ended.',
 });
 
-/** Either way the screen goes back to its schedule; only who asks for it differs. */
+/** Ends a takeover, so that the screen returns to its schedule. Only the texts depend on who does it. */
 function releaseTakeover(question: { message: string; yes: string }, done: string) {
   return changeHandler<Taken, StoreVisit>({
     place: ({ sid }) => `takeover ${sid}`,
@@ -30,7 +30,7 @@ function releaseTakeover(question: { message: string; yes: string }, done: strin
       ),
     failure: COULD_NOT_RELEASE.failure,
     refused(answer, visit) {
-      // Somebody else has been faster, as a rule.
+      // Usually the takeover has already ended: reload the list.
       void afterTakeover(visit);
       return COULD_NOT_RELEASE.refused(answer, visit);
     },
@@ -59,7 +59,7 @@ const disconnectScreen = changeHandler<OfScreen, StoreVisit>({
     showAnew(visit);
     visit.toast('ok', 'Screen disconnected.');
     if (visit.params.id !== sid) return;
-    // Whatever was designed for it has no screen any more.
+    // Drop unpublished changes without asking: the screen no longer exists.
     dropEditor(visit);
     visit.nav.setParams({});
   },

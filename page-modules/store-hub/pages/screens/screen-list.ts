@@ -17,26 +17,26 @@ import { withBlock } from './screen-looks';
 
 const ScreenPart = partOf(ScreenRecord);
 
-/** The TVs of the shop, as all parts of the page know them. */
+/** The shop's TVs, shared by all parts of the page. */
 export const screenList = kept((_: StoreVisit) => ({
   state: 'loading' as 'loading' | 'failed' | 'ready',
-  /** Nothing but the head of the page is shown until all of it has come. */
+  /** Whether the first load has finished. Before that, only the heading is shown. */
   wasLoaded: false,
   screens: [] as readonly ScreenRecord[],
-  /** The same as they were loaded. */
+  /** As last received from the service, without local changes. */
   loaded: [] as readonly ScreenRecord[],
   allowance: screenLimit('SCREEN_ALLOWANCE_BASE'),
-  /** How many count against the allowance, if the service says so. */
+  /** The number of screens that count against the allowance; undefined if the service doesn't say. */
   used: undefined as number | undefined,
-  /** The time slots of each, as far as they have come. */
+  /** Time slots by screen id, as far as loaded. */
   slots: new Map<string, readonly SlotRecord[]>(),
-  /** The screens whose time slots were asked for. */
+  /** Ids of the screens whose time slots have been requested. */
   slotsAsked: new Set<string>(),
-  /** What each shows, as far as that has come. */
+  /** Current content by screen id, as far as loaded. */
   models: new Map<string, DisplayModel>(),
 }));
 
-/** The address of a screen, or of something of it: `screenPath(visit, id, 'schedules', slotId)`. */
+/** API path of a screen or something below it: `screenPath(visit, id, 'schedules', slotId)`. */
 export function screenPath(visit: StoreVisit, ...parts: readonly string[]): string {
   return shopPath(visit.shopId, 'screens', ...parts);
 }
@@ -58,7 +58,7 @@ export async function loadScreens(visit: StoreVisit): Promise<void> {
   if (!visit.params.id) loadDetails(visit);
 }
 
-/** What the list tells beyond the records themselves. */
+/** Loads content and time slots of all screens. */
 export function loadDetails(visit: StoreVisit): void {
   for (const { id } of screenList(visit).screens) {
     void loadModel(visit, id);
@@ -74,7 +74,7 @@ async function loadModel(visit: StoreVisit, id: string): Promise<void> {
   if (model) screenList(visit).models.set(id, model);
 }
 
-/** Asks once for the time slots of a screen. */
+/** Loads the time slots of a screen, unless that has been done. */
 export async function loadSlots(visit: StoreVisit, id: string): Promise<void> {
   const { slots, slotsAsked } = screenList(visit);
   if (slots.has(id) || slotsAsked.has(id)) return;
@@ -84,21 +84,21 @@ export async function loadSlots(visit: StoreVisit, id: string): Promise<void> {
   if (found) slots.set(id, found.schedules);
 }
 
-/** To be called after whatever changes what TVs show: nobody sees the previews of before. */
+/** Reloads the previews. Call it after each change of what TVs show. */
 export function showAnew(visit: StoreVisit): void {
   visit.cache.invalidate('screenfeed:');
   if (!visit.params.id) loadDetails(visit);
 }
 
-/** Lays over a screen of the list what is known of it now. */
+/** Merges new data into a screen of the list. */
 export function mergeScreen(visit: StoreVisit, id: string, told: Partial<ScreenRecord>): void {
   const list = screenList(visit);
   list.screens = updateItem(list.screens, id, told);
 }
 
 /**
- * Changes a screen, and shows at once what has become of it. `edit` is given the screen as others may have left it since
- * the page was opened, if that can be learned at once.
+ * Changes a screen and updates the list. `edit` gets the latest record from the service, with changes of other members,
+ * if that can be loaded quickly.
  */
 export async function changeScreen<Changes extends Partial<ScreenRecord> | Problem>(
   visit: StoreVisit,
@@ -118,7 +118,7 @@ export async function changeScreen<Changes extends Partial<ScreenRecord> | Probl
   return answer;
 }
 
-/** Switches something on or off that a screen shows. The rest stays as others have left it meanwhile. */
+/** Switches a block of a screen on or off. All other blocks keep the settings of the latest record. */
 export function switchBlock(
   visit: StoreVisit,
   { id, blocks }: ScreenRecord,

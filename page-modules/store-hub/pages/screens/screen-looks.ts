@@ -4,7 +4,7 @@ import type { ScreenBlockKey } from '#shared/displays/screen-choices';
 import type { ScreenBlocks, ScreenDesign } from '#shared/displays/screen-view';
 import { blockKeys, findLayout, screenThemes } from './design-tables';
 
-/** What the designs of screens are called, and what they have room for. */
+/** Names of the designs, and the blocks that they have. */
 
 export function themeName(theme: string): string {
   return screenThemes().find(({ id }) => id === theme)?.name ?? theme;
@@ -17,13 +17,13 @@ export function lookLabel({ theme, layout }: { theme: string; layout: string }):
 
 export interface LayoutBlock {
   key: ScreenBlockKey;
-  /** Whether it shows a list, which can be told to be shorter. */
+  /** Whether the block is a list whose length can be limited. */
   hasMax: boolean;
 }
 
 /**
- * The blocks that a layout has a place for. Those that are drawn as a whole have none, and one that is newer than this
- * client may have all.
+ * The blocks in the areas of a layout. Empty for layouts that are drawn as a whole. For an unknown layout all blocks
+ * are returned, since it could have any of them.
  */
 export function layoutBlocks(theme: string, layout: string): LayoutBlock[] {
   const areas = findLayout(theme, layout)?.areas;
@@ -34,7 +34,7 @@ export function layoutBlocks(theme: string, layout: string): LayoutBlock[] {
   });
 }
 
-/** The blocks of a screen after one of them was changed. */
+/** Returns the block settings with one block changed. */
 export function withBlock(
   blocks: ScreenBlocks | undefined,
   key: ScreenBlockKey,
@@ -43,7 +43,7 @@ export function withBlock(
   return { ...blocks, [key]: { ...blocks?.[key], ...change } };
 }
 
-/** What staff switches on and off most often, with how much there is of it. */
+/** The content that staff switch most often, with the function that counts it. */
 export const WHAT_PLAYS_ROWS = [
   { key: 'event_list', label: 'Events', listOf: (model) => model.events },
   { key: 'announcement_feed', label: 'News & messages', listOf: (model) => model.announcements },
@@ -62,9 +62,9 @@ export interface Content {
   key: ContentKey;
   label: string;
   isOn: boolean;
-  /** Whether the layout has a place for it. */
+  /** Whether the layout has an area for it. */
   isUsed: boolean;
-  /** Null as long as nobody knows, and for what isn't counted. */
+  /** Null if unknown, or if the content can't be counted. */
   count: number | null;
 }
 

@@ -7,14 +7,14 @@ import { REFUSAL_TEXTS } from '#shared/api/refusal-texts';
 import { ScreenMessageAnswer } from '#shared/api/screens';
 import { mergeScreen, screenPath, showAnew } from './screen-list';
 
-/** What stands above everything else on a screen: set from its card for a while, or from its control panel. */
+/** The message strip of a screen. It is set from the screen's card (for a limited time) and from its control panel. */
 
 interface Given {
   text: string;
   expiresAt?: string;
 }
 
-/** Sends it, or answers what is wrong with it. */
+/** Sends the message, or returns an error text if it is invalid. */
 export function sendMessage(visit: StoreVisit, screenId: string, given: Given): Promise<ApiResult> | string {
   if (given.text === '') return 'Type a message first.';
   if (given.text.length > screenLimit('SCREEN_MESSAGE_MAX'))
@@ -30,7 +30,7 @@ export function messageErrorText({ status, data }: ApiResult): string {
     : said || 'Could not change the message. Try again.';
 }
 
-/** Shows it on the card as well. */
+/** Updates the message in the list. */
 export function messageSent(visit: StoreVisit, screenId: string, answer: ApiResult, text: string): void {
   const message = broughtBy(answer, ScreenMessageAnswer)?.message ?? { text, expiresAt: null };
   showMessage(visit, screenId, { ...message, viaPass: false });

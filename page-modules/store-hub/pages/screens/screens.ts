@@ -27,7 +27,7 @@ import { screenActions } from './screen-actions';
 import { loadScreens, screenList } from './screen-list';
 import './screens.css';
 
-/** The TVs of the shop: which there are, and what each shows. */
+/** The shop's TVs, their designs and who may control them. */
 export const screensPage: StorePage = {
   draw(visit) {
     const { state, wasLoaded } = screenList(visit);

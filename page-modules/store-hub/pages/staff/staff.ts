@@ -1,6 +1,5 @@
 import { embeddedHubPage } from '#modules/store-hub/pages/embedded-hub-page';
 
-/** Who runs the shop. */
 export const staffPage = embeddedHubPage({
   id: 'staff',
   view: 'staff',

@@ -14,7 +14,7 @@ export const pathEvents = pageEvents<StoreVisit>()({
   actions: { back: (_, { nav }) => nav.go('tournaments') },
 });
 
-/** Where a tournament is created, or run and put on the shop's screens. */
+/** Creates a tournament (`id` "new"), or manages one and shows it on the shop's TVs. */
 export function oneTournament(visit: StoreVisit, id: string): Markup {
   return html`
     ${drawPath(visit, id)}
@@ -43,7 +43,7 @@ function drawPath(visit: StoreVisit, id: string): Markup {
 }
 
 function drawConsole(visit: StoreVisit, id: string): Markup {
-  /** The page follows the console: what is created there goes on as a page of its own. */
+  /** Keeps the URL in step with the console, e.g. after a tournament has been created. */
   function follow(view: ConsoleView, next?: string): void {
     if (!visit.alive() || (view === 'console' && next === id)) return;
     if (view !== 'create') visit.nav.go('tournaments', next ? { id: next } : {});
@@ -55,7 +55,7 @@ function drawConsole(visit: StoreVisit, id: string): Markup {
       ? { view: 'create', shopId: visit.shopId, shopName: shopName(visit) }
       : { view: 'console', tournamentId: id },
     follow,
-    // The console can change what the shop's screens show.
+    // The console may have put the tournament on TVs.
     () => id !== 'new' && visit.alive() && void loadScreens(visit),
   );
 }

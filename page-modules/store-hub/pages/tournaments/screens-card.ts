@@ -21,24 +21,24 @@ import { countText, pluralWord } from '#shared/lib/texts';
 const SCREENS_MAX = 8;
 const PLACE = 'takeover';
 
-/** "Auto" first: it is what most want. */
+/** "auto" goes first, because most shops use it. */
 const MODES = [
   ...TAKEOVER_MODES.filter(({ value }) => value === 'auto'),
   ...TAKEOVER_MODES.filter(({ value }) => value !== 'auto'),
 ];
 
 const choice = kept((_: StoreVisit) => ({
-  /** Null until they have come. */
+  /** Null until loaded. */
   screens: null as readonly ScreenRecord[] | null,
   hasFailed: false,
   selected: new Set<string>(),
   mode: 'auto' as ScreenTakeoverMode,
-  /** Whether all screens get the theme below, in place of their own. */
+  /** Whether all screens use `theme` instead of their own. */
   hasOneTheme: false,
   theme: screenThemes()[0]?.id ?? '',
 }));
 
-/** Why a tournament isn't on the screens: by status, and by the name that the service has for it. */
+/** Error texts by status, or by status and error name. */
 const REFUSALS: Readonly<Record<string, string>> = {
   '403': "Only the tournament's organizers can put it on screens.",
   '409 host_shop_required': 'This tournament must be approved for your shop first.',
@@ -70,12 +70,12 @@ function selectedScreens(visit: StoreVisit): ScreenRecord[] {
   return (screens ?? []).filter((screen) => selected.has(screen.id) && !problemOf(screen));
 }
 
-/** Why nothing can be put on a screen; null when it can. */
+/** The reason why a screen can't be used, or null. */
 function problemOf({ takeoverAllowed }: ScreenRecord): string | null {
   return takeoverAllowed ? null : 'Takeovers are off for this screen';
 }
 
-/** Asks for a change of what the screens show, which all that was loaded about them then lacks. */
+/** Sends a change of what TVs show, and drops all cached answers about them. */
 async function changeScreens(
   visit: StoreVisit,
   ...request: Parameters<StoreVisit['api']>
@@ -89,7 +89,7 @@ function takeoverPath(tournamentId: string): string {
   return `/tournament/tournaments/${encodeURIComponent(tournamentId)}/screens`;
 }
 
-/** A refusal mostly means that things have changed meanwhile. */
+/** After a refusal the data is usually outdated: reload it. */
 function refused(_: ApiResult, visit: StoreVisit): false {
   void visit.refresh();
   return false;
@@ -158,7 +158,7 @@ export const screenEvents = pageEvents<StoreVisit>()({
       choice(visit).theme = theme;
     },
     async put(given: InTournament, visit, control) {
-      // Another tournament may have come onto one of them since they were loaded.
+      // Another tournament may have taken over a screen since the list was loaded, which the user has to confirm.
       await loadScreens(visit);
       return putOnScreens(given, visit, control);
     },
@@ -173,7 +173,7 @@ export const screenEvents = pageEvents<StoreVisit>()({
   },
 });
 
-/** Puts a tournament on the TVs of the shop, in place of their schedules. */
+/** Shows a tournament on the shop's TVs instead of their schedule. */
 export function screensCard(visit: StoreVisit, tournament: string): Markup | false {
   return (
     can(visit.viewerCan, 'screens.manage') &&

@@ -4,17 +4,17 @@ import { shopPath } from '#modules/kit/frame/shop-path';
 import type { StoreVisit } from '#modules/store-hub/store-page';
 import { StoreSummary, type StoreTournament } from '#shared/api/store-summary';
 
-/** Begins with what other pages have loaded. */
+/** Starts with the answer that another page has already loaded. */
 export const known = kept(({ cache }: StoreVisit) => {
   const last = cache.get('summary');
   return {
-    /** Null until it has come. */
+    /** Null until loaded. */
     summary: last && broughtBy(last, StoreSummary),
     hasFailed: false,
   };
 });
 
-/** Asks the service unless another page has asked already. Whatever changes it has the cache forget it. */
+/** Uses the cached answer if there is one. Changes that affect the summary must invalidate it. */
 export async function loadSummary(visit: StoreVisit): Promise<void> {
   const { frame, cache } = visit;
   const own = known(visit);

@@ -47,7 +47,7 @@ export const listEvents = pageEvents<StoreVisit>()({
   },
 });
 
-/** The tournaments that are held at the shop, and those that want to be. */
+/** The tournaments at the shop, and requests to hold one there. */
 export function tournamentList(visit: StoreVisit): Markup {
   const mayReview = can(visit.viewerCan, 'tournamentTag.review');
   const intro = 'Run rounds, approve venue requests and put results on your screens.';
@@ -94,7 +94,7 @@ function drawList(visit: StoreVisit): Markup {
     tournaments: summary.tournaments.filter((tournament) => tournamentTab(tournament) === tab.id),
   }));
   const own = chosen(visit);
-  // It stays chosen when the last tournament of the tab moves on to another.
+  // Set only once, so that the tab stays open when its last tournament moves to another one.
   own.tab ??= all.find(({ tournaments }) => tournaments.length > 0)?.id ?? 'live';
   const { tournaments = [], nothing } = all.find(({ id }) => id === own.tab) ?? {};
   return html`

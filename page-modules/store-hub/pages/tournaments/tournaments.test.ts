@@ -33,7 +33,7 @@ async function tournamentsWith(
       consoleOptions: {},
     },
   );
-  // The page comes as a part.
+  // The page's code is loaded on demand.
   await vi.dynamicImportSettled();
   await settled();
   return {
@@ -116,7 +116,7 @@ test('follows the console from a new tournament to its page, and back to the lis
   expect(options()?.initial).toMatchObject({ view: 'console', tournamentId: 't1' });
   expect(text('[data-key="path"]')).toMatch(/Lantern.*Cup.*organizers run rounds/);
 
-  // That one is open already.
+  // Tournament t1 is already open, so nothing is mounted again.
   options()?.navigate?.('console', 't1');
   await settled();
   expect(mountConsole).toHaveBeenCalledTimes(2);
@@ -145,7 +145,7 @@ test('puts a tournament on screens, and asks before it takes one from another', 
   );
   expect(find('input[data-sid="c"]')).toHaveProperty('disabled', true);
   await tick('b', 'a');
-  // Somebody else was here meanwhile.
+  // Another tournament has taken over screen B since the list was loaded.
   taken = { ...taken, b: { takeover: { tournamentId: 't2' } } };
   await press('Break');
   await press('Pick one');

@@ -5,7 +5,7 @@ import { loadSummary } from './summary';
 import { listEvents, tournamentList } from './tournament-list';
 import './tournaments.css';
 
-/** The tournaments at the shop; one of them when the address names it, and "new" to create another. */
+/** The tournaments at the shop. The parameter `id` opens one of them, or with "new" creates one. */
 export const tournamentsPage: StorePage = {
   draw: (visit) => (visit.params.id ? oneTournament(visit, visit.params.id) : tournamentList(visit)),
   on: [listEvents, pathEvents, screenEvents],

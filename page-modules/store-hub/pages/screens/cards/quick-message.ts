@@ -23,7 +23,7 @@ interface QuickMessageForm {
   hours: number;
 }
 
-/** The forms by their screens. A closed one keeps what was entered. */
+/** Screen id → form. It is kept when the form is closed, with its values. */
 const forms = kept((_: StoreVisit) => new Map<string, QuickMessageForm>());
 
 interface OfScreen {
@@ -36,7 +36,7 @@ const sendQuickMessage = changeHandler<Sent & OfScreen, StoreVisit>({
   place: placeOf,
   send({ sid }, visit) {
     const { hours = 0 } = forms(visit).get(sid) ?? {};
-    // A little less, since the longest time is refused to a clock that is ahead of the service's.
+    // A minute less, because the service rejects more than the maximum, and its clock may be behind.
     const expiresAt = hours && new Date(nowOn(visit) + hours * HOUR_MS - MINUTE_MS).toISOString();
     return sendMessage(visit, sid, { text: textIn(visit, sid), ...(expiresAt && { expiresAt }) });
   },
@@ -54,7 +54,7 @@ export const quickMessageEvents = storeEvents()({
     'qm-open'({ sid }: OfScreen, visit) {
       forms(visit).set(sid, { text: '', hours: 4, ...forms(visit).get(sid), isOpen: true });
       say(visit, placeOf({ sid }), null);
-      // It may be open already, and out of sight.
+      // Focus the field explicitly: the form may already be open but scrolled out of view.
       visit.frame.redraw();
       visit.frame.root.querySelector<HTMLElement>(`[id="${fieldId(sid)}"]`)?.focus();
     },

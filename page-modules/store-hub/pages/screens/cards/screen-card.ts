@@ -28,7 +28,7 @@ const TAKEOVER_MODE_PHRASES: Readonly<Record<ScreenTakeoverMode, string>> = {
   break: 'a break screen',
 };
 
-/** A TV of the shop with all that can be done about it. */
+/** A TV with its preview and all actions. */
 export function screenCard(visit: StoreVisit, screen: ScreenRecord): Markup {
   const { id: sid, name, takeover } = screen;
   const model = screenList(visit).models.get(sid);

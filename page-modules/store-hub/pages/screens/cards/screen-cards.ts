@@ -14,13 +14,13 @@ export const cardsEvents = storeEvents()({
     async reload(_, visit) {
       screenList(visit).state = 'loading';
       await loadScreens(visit);
-      // The address may have named one from the start.
+      // The URL may contain a screen id from the start, whose editor can be opened now.
       if (visit.params.id) followEditor(visit);
     },
   },
 });
 
-/** The TVs of the shop, and what plays on the chosen one beside them. */
+/** The list of TVs, with the content settings of the selected one at the side. */
 export function screenCards(visit: StoreVisit): Markup {
   const { state, screens } = screenList(visit);
   if (state === 'loading') return skeleton(4);

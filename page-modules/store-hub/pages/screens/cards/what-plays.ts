@@ -25,7 +25,7 @@ import { slotCountLabel } from './slot-count';
 
 const chosen = kept((_: StoreVisit) => ({ id: null as string | null }));
 
-/** The screen beside whose card stands what plays on it. */
+/** The screen whose content settings are open. */
 export function chosenScreen(visit: StoreVisit): ScreenRecord | undefined {
   return findScreen(visit, chosen(visit).id ?? undefined);
 }
@@ -68,7 +68,7 @@ export const whatPlaysEvents = storeEvents()({
     plays({ sid }: OfScreen, visit) {
       chosen(visit).id = sid;
       visit.frame.redraw();
-      // In a small window it stands in the place of the cards, whose beginning may be out of sight.
+      // In a narrow layout the panel replaces the cards, and its top may be out of view.
       visit.frame.root.querySelector('[data-sc-panel]')?.scrollIntoView({ block: 'nearest' });
     },
     'plays-close'(_, visit) {
@@ -93,7 +93,7 @@ export const whatPlaysEvents = storeEvents()({
   },
 });
 
-/** Switches what a screen shows without its editor. */
+/** Quick switches for what a screen shows, without opening its editor. */
 export function whatPlays(visit: StoreVisit, screen: ScreenRecord): Markup {
   const { id: sid, name, takeoverAllowed } = screen;
   const model = screenList(visit).models.get(sid);

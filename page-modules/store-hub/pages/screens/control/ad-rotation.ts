@@ -30,7 +30,7 @@ function formOf(saved: AdRotation | null | undefined): RotationForm {
   };
 }
 
-/** What was changed in the form, or else what is on the screen. */
+/** The edited values of the form, or else those of the screen. */
 function rotationOf(visit: StoreVisit, sid: string): RotationForm {
   return controlOf(visit, sid).rotation?.now ?? formOf(findScreen(visit, sid)?.adRotation);
 }
@@ -46,7 +46,7 @@ function wholeIn(entered: string, { min, max }: { min: number; max: number }): n
   return isWholeBetween(number, min, max) ? number : null;
 }
 
-/** The rotation as it is sent, or what is wrong with it. */
+/** The rotation to send, or an error text if a value is invalid. */
 function readRotation({ isEnabled, isPicked, slideIds, ...entered }: RotationForm): AdRotation | string {
   const everyMinutes = wholeIn(entered.everyMinutes, AD_GAP_MINUTES);
   const secondsEach = wholeIn(entered.secondsEach, AD_SECONDS);
@@ -117,7 +117,7 @@ export const rotationEvents = storeEvents()({
   },
 });
 
-/** Whether the shop's ads cover the screen from time to time, and which. */
+/** Settings for full-screen ads on this TV. */
 export function rotationSection(visit: StoreVisit, sid: string): Markup {
   const { isEnabled, everyMinutes, secondsEach, isPicked, slideIds } = rotationOf(visit, sid);
   return html`

@@ -30,7 +30,7 @@ export function controlToggle(visit: StoreVisit, sid: string): Markup {
   return btn('Control', { small: true, icon: 'users', on });
 }
 
-/** Who else may use a screen, what it says, and which ads cover it. */
+/** Settings for other people's control of a screen, its message and its ads. */
 export function controlPanel(visit: StoreVisit, screen: ScreenRecord): Markup | false {
   const { id: sid } = screen;
   return (

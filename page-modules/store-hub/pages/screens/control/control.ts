@@ -10,10 +10,10 @@ import { type AdSlide, AdSlidesAnswer } from '#shared/api/shop-ads';
 import { StoreSummary, type StoreTournament } from '#shared/api/store-summary';
 import type { WindowChoice } from './pass-window';
 
-/** Who is to be given control, of what and for how long. */
+/** The values of the form that gives somebody control of a screen. */
 export interface PassGrantForm extends WindowChoice {
   search: string;
-  /** Null until somebody was searched for. */
+  /** Null before the first search. */
   found: FoundPlayers | 'searching' | 'failed' | null;
   player: FoundPlayers[number] | null;
   takeover: boolean;
@@ -25,11 +25,11 @@ export interface RotationForm {
   everyMinutes: string;
   secondsEach: string;
   isPicked: boolean;
-  /** In the order in which they were ticked. */
+  /** In the order in which they were selected. */
   slideIds: readonly string[];
 }
 
-/** What stands in the control panel of a screen, which it keeps while it's closed. */
+/** The state of a screen's control panel, which is kept while the panel is closed. */
 export interface ScreenControlState {
   isOpen: boolean;
   passes: readonly ScreenPassRow[] | 'loading' | 'failed';
@@ -37,7 +37,7 @@ export interface ScreenControlState {
   showsHistory: boolean;
   grant: PassGrantForm;
   message: string;
-  /** Null as long as nothing was changed. `before` is what the form showed until then. */
+  /** Null until the form is edited. `before` holds the values it had then. */
   rotation: { before: RotationForm; now: RotationForm } | null;
 }
 
@@ -79,9 +79,9 @@ export async function loadPasses(visit: StoreVisit, sid: string): Promise<void> 
   control.history = found?.history ?? [];
 }
 
-/** What all panels choose from. */
+/** Options shared by the control panels of all screens. */
 export const choices = kept((_: StoreVisit) => ({
-  /** Null until somebody asked for them. */
+  /** Null until requested. */
   tournaments: null as readonly StoreTournament[] | null,
   slides: null as readonly AdSlide[] | 'loading' | 'failed' | null,
 }));

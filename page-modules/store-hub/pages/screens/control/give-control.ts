@@ -57,12 +57,12 @@ const placeOf = ({ sid }: OfScreen) => `grant ${sid}`;
 async function searchGrantees(visit: StoreVisit, sid: string): Promise<void> {
   const { grant } = controlOf(visit, sid);
   const query = grant.search.trim();
-  // Somebody was chosen before the search began.
+  // Selecting a player has cleared the search before it started.
   if (query.length < SEARCH_MIN) return;
   grant.found = 'searching';
   const path = `/players/search?q=${encodeURIComponent(query)}`;
   const answer = await visit.frame.ask(visit.api('GET', path), `players ${sid}`);
-  // Somebody may have typed on meanwhile, or chosen a player.
+  // Ignore the answer if the search has changed since.
   if (!answer || grant.search.trim() !== query) return;
   grant.found = broughtBy(answer, FoundPlayers)?.slice(0, FOUND_MAX) ?? 'failed';
 }
@@ -82,7 +82,7 @@ const grantPass = changeHandler<Sent & OfScreen, StoreVisit>({
   },
   failure: grantErrorText,
   refused(answer, visit, { sid }) {
-    // Somebody else gave it away meanwhile.
+    // Another member has given the last free pass away: reload the list.
     if (refusalName(answer.data) === 'pass_cap_reached') void loadPasses(visit, sid);
     return false;
   },
@@ -141,7 +141,7 @@ export const grantEvents = storeEvents()({
   },
 });
 
-/** Gives somebody who doesn't work here control of the screen. */
+/** The form that gives a player control of the screen for some time. */
 export function giveControl(visit: StoreVisit, sid: string): Markup {
   const { grant } = controlOf(visit, sid);
   const { kind, player } = grant;

@@ -57,7 +57,7 @@ export const panelMessageEvents = storeEvents()({
   },
 });
 
-/** The message that stays until somebody clears it. */
+/** The message of the screen, which stays until it is cleared. */
 export function messageSection(visit: StoreVisit, { id: sid, message }: ScreenRecord): Markup {
   const { message: text } = controlOf(visit, sid);
   const isSending = isBusy(visit, placeOf({ sid }));

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
 import { passWindow, type WindowChoice } from './pass-window';
 
-/** A Monday, at one o'clock in Chicago. */
+/** Monday, 1 PM in Chicago. */
 const NOW = Date.parse('2030-08-05T18:00:00Z');
 const CUP = { id: 'cup', startsAt: new Date(NOW + HOUR_MS).toISOString() } as never;
 const SHOP = { timezone: 'America/Chicago', hours: { mon: [{ open: '10:00', close: '21:00' }] } } as never;

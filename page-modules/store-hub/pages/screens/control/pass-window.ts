@@ -8,10 +8,10 @@ import { DAY_MS, epochMsOrNull, HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
 
 export type WindowKind = 'next2h' | 'next4h' | 'todayUntilClose' | 'custom' | 'tournament';
 
-/** For how long somebody is to have control of a screen. */
+/** The period during which somebody may control a screen. */
 export interface WindowChoice {
   kind: WindowKind;
-  /** What the fields of a custom window hold, by the clock of this device. */
+  /** Values of the fields for a custom period, in the time zone of this device. */
   start: string;
   end: string;
   tournamentId: string;
@@ -31,7 +31,7 @@ function windowOf(start: number, end: number): PassWindow {
   return { startsAt: new Date(start).toISOString(), endsAt: new Date(end).toISOString() };
 }
 
-/** What hooks of the host answer: a window, or nothing when there is none now. */
+/** Reads the answer of a host's function, which is null if the period isn't available. */
 function windowFrom(answer: { startsAt: unknown; endsAt: unknown } | null | undefined): PassWindow | null {
   const [start, end] = [epochMsOrNull(answer?.startsAt), epochMsOrNull(answer?.endsAt)];
   return start === null || end === null ? null : windowOf(start, end);
@@ -39,7 +39,9 @@ function windowFrom(answer: { startsAt: unknown; endsAt: unknown } | null | unde
 
 const HOURS: Partial<Record<WindowKind, number>> = { next2h: 2, next4h: 4 };
 
-/** A window that the choice alone names. How long a shop is open today only hosts know. */
+/**
+ * The period for a preset. Presets that depend on opening hours are available only if the host has `passPresetWindow`.
+ */
 export function presetWindow(kind: WindowKind, { hours, timezone }: Hours, now: number): PassWindow | null {
   const { passPresetWindow } = library('screens');
   if (typeof passPresetWindow === 'function') {
@@ -51,7 +53,7 @@ export function presetWindow(kind: WindowKind, { hours, timezone }: Hours, now: 
 
 const TOURNAMENT_HOURS = 3;
 
-/** When a tournament ends only hosts know. */
+/** Only hosts with `tournamentPassWindow` offer a period for a tournament. */
 function forTournament({ id, startsAt }: StoreTournament, now: number): PassWindow | string {
   const start = epochMsOrNull(startsAt);
   const end = start === null ? null : start + TOURNAMENT_HOURS * HOUR_MS;
@@ -69,7 +71,7 @@ function custom({ start, end }: WindowChoice, now: number): PassWindow | string 
   return windowOf(from, to);
 }
 
-/** The window as it is sent, or what is wrong with it. */
+/** The period to send, or an error text. */
 export function passWindow(
   choice: WindowChoice,
   { shop, tournaments, now }: { shop: Hours; tournaments: readonly StoreTournament[]; now: number },

@@ -61,7 +61,7 @@ export const passesEvents = storeEvents()({
   },
 });
 
-/** Who has control of a screen, and who had. */
+/** Current and past passes for the control of a screen. */
 export function passesSection(visit: StoreVisit, sid: string): Markup {
   return html`
     <section class="qlmr-sh-section">
@@ -102,7 +102,7 @@ function drawPasses(visit: StoreVisit, sid: string): Markup {
 
 const PILLS: Readonly<Record<string, PillKind>> = { active: 'online', pending: 'warn', scheduled: '' };
 
-/** By the same clock by which it is typed. */
+/** In the time zone of this device, like the fields for a custom period. */
 const whenText = (instant: string) => `${fmtDate(instant)} ${fmtTime(instant)}`.trim();
 
 function drawPass(sid: string, pass: ScreenPassRow, isCurrent: boolean): Markup {

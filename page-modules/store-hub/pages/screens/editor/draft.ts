@@ -1,7 +1,7 @@
 import type { ScreenRecord } from '#shared/api/screens';
 import { SCREEN_BLOCK_KEYS } from '#shared/displays/screen-choices';
 
-/** What is tried out in the editor before a TV shows it. */
+/** The settings that can be edited and previewed before they are published to the TV. */
 export type ScreenDraft = Pick<
   ScreenRecord,
   'name' | 'orientation' | 'textSize' | 'theme' | 'layout' | 'blocks' | 'playlistId' | 'takeoverAllowed'
@@ -12,7 +12,7 @@ export function draftFromScreen(screen: ScreenRecord): ScreenDraft {
   return { name, orientation, textSize, theme, layout, blocks, playlistId, takeoverAllowed };
 }
 
-/** The same for all drafts that make a TV look the same: a block that nothing is said about is on. */
+/** Equal for drafts that look the same on a TV: blocks without a setting are on by default. */
 function draftSignature({ blocks, ...rest }: ScreenDraft): string {
   const told = SCREEN_BLOCK_KEYS.map((key) => [blocks[key]?.enabled !== false, blocks[key]?.max ?? 0]);
   return JSON.stringify([rest, told]);

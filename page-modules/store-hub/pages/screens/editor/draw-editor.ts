@@ -25,7 +25,7 @@ const EDITOR_STEPS: readonly {
   { id: '3', label: '3  Schedule', draw: scheduleStep },
 ];
 
-/** Designs what a TV shows. It changes there when the design is published. */
+/** The editor for the design of a TV. Changes are shown on the TV only after "Publish". */
 export function drawEditor(visit: StoreVisit, editor: ScreenEditorState): Markup {
   const { screen, draft, step } = editor;
   const isUnpublished = isDirty(editor);
@@ -92,7 +92,7 @@ type Model = NonNullable<ScreenEditorState['model']>;
 
 const withOtherAds = new WeakMap<Model, Model>();
 
-/** The same as long as both are, so that nothing is drawn anew. */
+/** Returns the same object for the same arguments, because previews are redrawn for each new model. */
 function withAds(model: Model, ads: NonNullable<ScreenEditorState['ads']>): Model {
   const known = withOtherAds.get(model);
   if (known?.ads === ads) return known;

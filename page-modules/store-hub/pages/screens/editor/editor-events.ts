@@ -27,7 +27,7 @@ export const SAVING_PRESET = 'preset';
 
 const NO_ADS = { seconds: 8, items: [] };
 
-/** Changes a part of the draft, if an editor is open. */
+/** Changes the draft, if an editor is open. */
 function design(visit: StoreVisit, changes: Partial<ScreenDraft>): void {
   const editor = currentEditor(visit);
   if (editor) editor.draft = { ...editor.draft, ...changes };
@@ -37,7 +37,7 @@ function designBlock(visit: StoreVisit, key: ScreenBlockKey, change: Parameters<
   design(visit, { blocks: withBlock(currentEditor(visit)?.draft.blocks, key, change) });
 }
 
-/** A design is published whole, and may have been open for long: what others have changed of the screen meanwhile stays. */
+/** All settings are published at once: merge in what other members have changed since the editor was opened. */
 function withOthersChanges(
   visit: StoreVisit,
   screen: ScreenRecord,
@@ -66,7 +66,7 @@ const publishDraft = changeHandler<{ editor: ScreenEditorState; sent: ScreenDraf
     const published = findScreen(visit, editor.screen.id) ?? { ...editor.screen, ...sent };
     showAnew(visit);
     if (currentEditor(visit) !== editor) return;
-    // What was changed meanwhile is still to be published.
+    // Keep changes made during the request as unpublished.
     editor.draft = mergeChanges(sent, editor.draft, draftFromScreen(published));
     editor.screen = published;
     visit.toast('ok', 'Published — the TV updates within a few seconds.');

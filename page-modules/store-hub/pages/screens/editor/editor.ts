@@ -17,27 +17,30 @@ import { draftFromScreen, isSameDraft, type ScreenDraft } from './draft';
 
 export type EditorStep = '1' | '2' | '3';
 
-/** A time slot shows the draft as it is. */
+/** Value of the design field for "the design being edited" instead of a preset. */
 export const OWN_DESIGN = 'draft';
 
-/** The time slot that is about to be added. */
+/** The values of the form for a new time slot. */
 interface SlotForm {
   days: number;
   start: string;
   end: string;
-  /** `OWN_DESIGN` or a preset. */
+  /** `OWN_DESIGN` or the id of a preset. */
   design: string;
 }
 
-/** A screen as it is being designed. Each opening makes another, so that late answers find theirs or nothing. */
+/**
+ * State of an open editor. Each opening creates a new object, so that late answers for an earlier one can be told
+ * apart.
+ */
 export interface ScreenEditorState {
-  /** As it is on the TV. */
+  /** The published state. */
   screen: ScreenRecord;
   draft: ScreenDraft;
   step: EditorStep;
-  /** What the shop has to show, once it has come. */
+  /** The shop's content for the preview; null until loaded. */
   model: DisplayModel | null;
-  /** Those of a playlist that was chosen since. */
+  /** The ads of a newly selected playlist, which isn't published yet. */
   ads: DisplayModel['ads'] | null;
   slots: readonly SlotRecord[] | 'loading' | 'failed';
   newSlot: SlotForm;
@@ -62,7 +65,7 @@ function stepIn({ params: { step } }: StoreVisit): EditorStep {
   return step === '2' || step === '3' ? step : '1';
 }
 
-/** Opens or leaves the editor as the address says. */
+/** Opens or closes the editor according to the URL parameters. */
 export function followEditor(visit: StoreVisit): void {
   const own = opened(visit);
   const { id } = visit.params;
@@ -117,7 +120,7 @@ async function loadModel(visit: StoreVisit, editor: ScreenEditorState): Promise<
   const path = `${shopPath(visit.shopId, 'display-preview')}?screenId=${encodeURIComponent(id)}`;
   const answer = await visit.frame.ask(visit.api('GET', path));
   const model = answer && broughtBy(answer, DisplayModel);
-  // A tournament that is on the screen just now would hide whatever is designed.
+  // Leave out a running takeover, which would hide the design in the preview.
   if (model) editor.model = { ...model, takeover: null };
 }
 

@@ -5,27 +5,30 @@ import { currentEditor, dropEditor, followEditor, isDirty } from './editor';
 
 const QUESTION = 'Leave without publishing? Your changes to this screen will be lost.';
 
-/** What is asked before the editor is left; null when nothing would be lost. */
+/** Returns the question to ask before unpublished changes are lost, or null if there are none. */
 export function questionBeforeLeaving(visit: StoreVisit): string | null {
   const editor = currentEditor(visit);
   return editor && isDirty(editor) ? QUESTION : null;
 }
 
-/** Goes on to another part of the page, unless something unpublished is to stay. */
+/** Closes the editor, after a confirmation if there are unpublished changes. */
 export function closeEditor(visit: StoreVisit, next: StoreHubParams): void {
   const leave = () => {
     if (!visit.alive()) return;
     const id = currentEditor(visit)?.screen.id;
     dropEditor(visit);
     visit.nav.setParams(next);
-    // Back in the list, where they came from.
+    // Focus the "Edit" button of the screen in the list.
     const from = `[data-action="edit"][data-sid="${CSS.escape(id ?? '')}"]`;
     visit.frame.root.querySelector<HTMLElement>(from)?.focus();
   };
   if (!askToLeave(visit, questionBeforeLeaving(visit), leave)) leave();
 }
 
-/** The address was changed, as by going back. It is taken back until it's clear that nothing unpublished is to stay. */
+/**
+ * Called when the URL changes, e.g. by the browser's Back. Restores the old parameters until the user has confirmed to
+ * lose unpublished changes.
+ */
 export function followParams(visit: StoreVisit): void {
   const editor = currentEditor(visit);
   const wanted = visit.params;

@@ -14,13 +14,13 @@ import { currentEditor, loadSlots, OWN_DESIGN, type ScreenEditorState, showSlots
 
 export const NEW_SLOT = 'new slot';
 
-/** The time slot that the form describes, or what is wrong with it. */
+/** The time slot to send, or an error text if a value is invalid. */
 function readSlot(visit: StoreVisit, { newSlot, draft }: ScreenEditorState): NewSlot | string {
   const { days, start, end, design } = newSlot;
   if (!isWholeBetween(days, 1, EVERY_DAY)) return 'Pick at least one day.';
   const [startMin, endMin] = [clockMinutes(start), clockMinutes(end)];
   if (startMin === null || endMin === null) return 'Set both times.';
-  // Midnight at the end is that of the day that ends.
+  // An end at midnight means the end of the day, not its start.
   const times = { startMin, endMin: endMin || MINUTES_PER_DAY };
   if (times.startMin === times.endMin) return 'The start and end must be different.';
   const preset = findPreset(visit, design);
@@ -37,7 +37,7 @@ interface OfSlot extends OfScreen {
   slid: string;
 }
 
-/** Has the time slots of a screen be others, if it is still being edited. */
+/** Changes the time slots of a screen, if its editor is still open. */
 function changeSlots(
   visit: StoreVisit,
   { sid }: OfScreen,

@@ -16,12 +16,12 @@ import { OWN_DESIGN, type ScreenEditorState } from './editor';
 import { editorEvents } from './editor-events';
 import { NEW_SLOT, slotEvents } from './new-slot';
 
-/** "07:05", and "24:00" for the end of a day. */
+/** "07:05"; "24:00" for the end of the day. */
 function timeLabel(minute: number): string {
   return `${twoDigits(Math.floor(minute / 60))}:${twoDigits(minute % 60)}`;
 }
 
-/** The hours of the week in which the screen looks otherwise. */
+/** Time slots with another design. */
 export function scheduleStep(visit: StoreVisit, editor: ScreenEditorState): Markup {
   return html`
     <section class="qlmr-sh-section">

@@ -6,7 +6,7 @@ import { attributes, html, type Markup } from '#shared/lib/markup';
 import { finishCode } from './pair-screen';
 import { type PairWizardState, pairing } from './wizard';
 
-/** A box for each character of a code, which can be typed, corrected and pasted as if they were one. */
+/** One input per character of the code. They can be typed into, corrected and pasted into like a single field. */
 
 const LAST = PAIR_CODE_LENGTH - 1;
 const BOXES = '[data-field="code-box"]';
@@ -31,14 +31,14 @@ function enter(visit: StoreVisit, { code }: PairWizardState, box: number, text: 
     showCode(visit, code, box);
     return;
   }
-  // Whoever pastes a whole code means the whole code, into whichever box.
+  // A complete code replaces everything, whichever box it is pasted into.
   const from = characters.length >= PAIR_CODE_LENGTH ? 0 : box;
   const fitting = characters.slice(0, PAIR_CODE_LENGTH - from);
   code.splice(from, fitting.length, ...fitting);
   showCode(visit, code, Math.min(from + fitting.length, LAST));
 }
 
-/** At once, so that the next key finds the focus where it belongs. */
+/** Updates the inputs directly instead of redrawing, so that the next key press already goes to the right one. */
 function showCode({ frame }: StoreVisit, code: readonly string[], focused: number): void {
   const boxes = [...frame.root.querySelectorAll<HTMLInputElement>(BOXES)];
   for (const [index, box] of boxes.entries()) box.value = code[index] ?? '';
@@ -46,7 +46,7 @@ function showCode({ frame }: StoreVisit, code: readonly string[], focused: numbe
   boxes[focused]?.select();
 }
 
-/** What the boxes do with keys and pasted text, beyond what fields do by themselves. */
+/** Handles keys and pasting in the code inputs. */
 export const followCodeBoxes = kept((visit: StoreVisit) => {
   const { root, listeners } = visit.frame;
   listeners.delegate(root, 'keydown', BOXES, (field, event) => {

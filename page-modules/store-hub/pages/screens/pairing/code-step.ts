@@ -10,11 +10,11 @@ import { currentStep, type DrawnStep, type PairWizardState, type Step } from './
 interface Guide {
   title: string;
   steps: readonly string[];
-  /** The TV has no browser that could show a screen. */
+  /** The TV has no browser, so it needs a streaming stick. */
   needsStick: boolean;
 }
 
-/** What to do at the TV, as far as it is known what that is. */
+/** Instructions for the TV, as specific as its brand and home screen are known. */
 function guideFor({ isPlugged, ...step }: Step): Guide {
   const { brands, homeScreens } = tvTables();
   const home = homeScreens.find(({ key }) => key === step.home);

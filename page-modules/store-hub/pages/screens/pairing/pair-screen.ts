@@ -14,7 +14,7 @@ function codeOf({ code }: PairWizardState): string | null {
   return normalizePairCode(code.join(''), library('screens').PAIR_CODE_ALPHABET);
 }
 
-/** Goes on once the code can be one. */
+/** Continues with the next step if the code is complete. */
 export function finishCode(visit: StoreVisit): void {
   const { wizard } = pairing(visit);
   if (!wizard || currentStep(wizard).name !== 'code') return;
@@ -42,7 +42,7 @@ export async function pairScreen(visit: StoreVisit): Promise<void> {
   );
   wizard.isSending = false;
   const own = pairing(visit);
-  // Whoever has closed it meanwhile finds the screen in the list.
+  // If the wizard has been closed meanwhile, the new screen still appears in the list.
   if (!answer || own.wizard !== wizard) return;
   if (answer.ok) {
     own.wizard = null;

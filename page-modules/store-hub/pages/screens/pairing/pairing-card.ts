@@ -21,7 +21,7 @@ export function pairingToggle(visit: StoreVisit): Markup {
   return btn('Add a TV', { kind: 'primary', icon: 'plus', on });
 }
 
-/** Leads from a TV to a screen of the shop, by the code that the TV shows. */
+/** The wizard that pairs a TV with the shop, using the code shown on the TV. */
 export function pairingCard(visit: StoreVisit): Markup | false {
   const { wizard } = pairing(visit);
   return wizard !== null && card(drawStep(visit, wizard), { title: 'Add a TV', key: 'pair' });

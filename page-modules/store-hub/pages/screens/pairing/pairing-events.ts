@@ -60,7 +60,7 @@ export const pairingEvents = storeEvents()({
   forms: {
     pair({ fields }: Sent, visit) {
       const { wizard } = pairing(visit);
-      // Scripts of the host may fill the field without an input event.
+      // Read the field again: scripts of the host may fill it without an `input` event.
       if (wizard) wizard.name = fields.text('pname');
       return pairScreen(visit);
     },

@@ -7,7 +7,7 @@ import { DisplayModel } from '#shared/api/display-model';
 
 const sample = kept((_: StoreVisit) => ({ isAsked: false, model: null as DisplayModel | null }));
 
-/** What a screen of the shop would show that nobody has set up yet. */
+/** Loads the content of a new screen, for previews of designs. */
 export async function loadSample(visit: StoreVisit): Promise<void> {
   const own = sample(visit);
   if (own.isAsked) return;

@@ -76,7 +76,7 @@ export function homeStep(_: StoreVisit, wizard: PairWizardState): DrawnStep {
   };
 }
 
-/** Those of the make, or of what can be plugged in, which has a browser of its own. */
+/** The home screens of a brand. `null` means a plugged-in device, which always has a browser. */
 function offered(homeScreens: readonly TvHomeScreen[], brand: TvBrand | null | undefined): TvHomeScreen[] {
   if (brand === null) return homeScreens.filter(({ support }) => support !== 'needs_stick');
   const keys = brand?.homeScreens ?? homeScreens.map(({ key }) => key);

@@ -3,15 +3,12 @@ import type { PillKind } from '#modules/store-hub/kit/pieces';
 import { filledText, id, list, optional, type Read, readOr, record, text } from '#shared/lib/reading';
 import { ownValue, recordOf } from '#shared/lib/records';
 
-/**
- * What is known about the makes of TVs. A host can install it on the namespace; without it people are told what holds
- * for all of them.
- */
+/** Data about TV brands. A host can install it in `QLMR.screens`; without it, the wizard shows general instructions. */
 
 const TvHomeScreen = record({
   key: id,
   name: text,
-  /** Whether it has a browser: "works", "one_app", "needs_stick" or "depends". */
+  /** Whether it has a suitable browser: "works", "one_app", "needs_stick" or "depends". */
   support: text,
   steps: list(filledText),
 });
@@ -19,11 +16,11 @@ export type TvHomeScreen = Read<typeof TvHomeScreen>;
 
 const TvBrand = record({
   ...TvHomeScreen.fields,
-  /** "device" for boxes and sticks. */
+  /** "device" for set-top boxes and sticks. */
   group: text,
-  /** The keys of the home screens that it comes with. */
+  /** Keys of the home screens that TVs of this brand may have. */
   homeScreens: optional(list(id)),
-  /** The most common of them. */
+  /** Key of the most common one. */
   usually: text,
 });
 export type TvBrand = Read<typeof TvBrand>;
@@ -40,7 +37,7 @@ export function tvTables(): { brands: TvBrand[]; homeScreens: TvHomeScreen[] } {
   return { brands, homeScreens };
 }
 
-/** The steps for a make with one of its home screens, where that makes a difference. */
+/** Instructions for a brand, if the host distinguishes them by home screen. */
 export function stepsOf(brand: TvBrand, homeScreen: string | null): string[] {
   const { tvBrandSteps } = library('screens');
   if (typeof tvBrandSteps !== 'function') return brand.steps;

@@ -3,19 +3,19 @@ import type { StoreVisit } from '#modules/store-hub/store-page';
 import { PAIR_CODE_LENGTH } from '#shared/displays/pair-code';
 import type { Markup } from '#shared/lib/markup';
 
-/** Where somebody is on the way from a TV to a screen of the shop. */
+/** A step of the pairing wizard with the choices made so far. */
 export interface Step {
   name: 'brand' | 'home' | 'code' | 'look';
   brand: string | null;
   home: string | null;
-  /** They have put in a stick, which TVs without a browser need. */
+  /** Whether the user has plugged in a streaming stick, which TVs without a browser need. */
   isPlugged: boolean;
 }
 
 export interface PairWizardState {
-  /** All steps so far; the last one is shown. */
+  /** The history of steps. The last one is shown. */
   steps: Step[];
-  /** One for each box of the code. */
+  /** One character for each input. */
   code: string[];
   name: string;
   theme: string;
@@ -24,19 +24,19 @@ export interface PairWizardState {
   isSending: boolean;
 }
 
-/** What a step says and holds. */
+/** Title, content and buttons of a step. */
 export interface DrawnStep {
   title: string;
   sub?: string;
   content: Markup;
-  /** What leads on from it, beside the way back. */
+  /** The button that continues, next to "Back". */
   next?: Markup;
 }
 
 const FIRST: Step = { name: 'brand', brand: null, home: null, isPlugged: false };
 
 export const pairing = kept((_: StoreVisit) => ({
-  /** Null while it's closed. */
+  /** Null while the wizard is closed. */
   wizard: null as PairWizardState | null,
 }));
 
@@ -63,7 +63,7 @@ export function goOn(visit: StoreVisit, next: Partial<Step> & Pick<Step, 'name'>
   wizard.problem = '';
 }
 
-/** The first step has nothing before it: going back from there is to give up. */
+/** On the first step, closes the wizard. */
 export function goBack(visit: StoreVisit): void {
   const own = pairing(visit);
   if (!own.wizard || own.wizard.steps.length === 1) {
@@ -74,7 +74,7 @@ export function goBack(visit: StoreVisit): void {
   own.wizard.problem = '';
 }
 
-/** The code is to be corrected, which may have to be said on a later step. */
+/** Returns to the code step, because the code was rejected. */
 export function returnToCode(wizard: PairWizardState): void {
   while (wizard.steps.length > 1 && currentStep(wizard).name !== 'code') wizard.steps.pop();
   wizard.problem = "That code didn't match. Codes last 10 minutes.";

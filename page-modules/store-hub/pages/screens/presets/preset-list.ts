@@ -4,9 +4,9 @@ import { shopPath } from '#modules/kit/frame/shop-path';
 import type { StoreVisit } from '#modules/store-hub/store-page';
 import { type PresetRecord, PresetsAnswer } from '#shared/api/screens';
 
-/** The designs that the shop has kept. */
+/** The designs that the shop has saved as presets. */
 export const presetList = kept((_: StoreVisit) => ({
-  /** Null until they have come. */
+  /** Null until loaded. */
   presets: null as readonly PresetRecord[] | null,
   hasFailed: false,
 }));

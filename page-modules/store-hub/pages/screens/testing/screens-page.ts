@@ -6,7 +6,7 @@ import { mountedStoreHub, sampleShop } from '#modules/store-hub/testing/mounted-
 export const SCREENS = 'GET /shops/s1/screens';
 export const WINDOW = { id: 'w', name: 'Window', theme: 'neon', layout: 'A', online: true };
 
-/** The page of the TVs of a shop that has one. Timers have to be fake. */
+/** Opens the "screens" page of a shop with one TV. Needs fake timers. */
 export async function screensWith(answers: Readonly<Record<string, Answer>>, params: object = {}) {
   const hub = await mountedStoreHub(
     {
@@ -19,7 +19,7 @@ export async function screensWith(answers: Readonly<Record<string, Answer>>, par
     },
     { shopId: 's1', page: 'screens', params },
   );
-  // The page comes as a part.
+  // The page's code is loaded on demand.
   await vi.dynamicImportSettled();
   await settled();
   return {
