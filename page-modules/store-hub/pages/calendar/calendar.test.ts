@@ -230,15 +230,16 @@ test('adds an event that comes every month', async () => {
 
 test('moves an event by the shop’s clocks, and says why it stays', async () => {
   const event = eventOn('e1', '2030-08-09', { timeZone: 'America/New_York' });
+  const newest: object = { id: 'e1' };
   const page = await openCalendar([event], {
-    'GET /shops/s1/events/e1': eventOn('e1', '2030-08-09', {
-      startDate: '2030-08-10T01:00:00Z',
-      endDate: '2030-08-10T03:00:00Z',
-    }),
+    'GET /shops/s1/events/e1': newest,
     'PATCH /shops/s1/events/e1': new Refused(409, { error: 'skips_full' }),
   });
   await page.drag('e1', '2030-08-09');
   expect(page.sent).toEqual([]);
+  await page.drag('e1', '2030-08-12');
+  expect(page.sent.splice(0)).toEqual([{ startLocal: '2030-08-12T19:00', endLocal: '2030-08-12T21:00' }]);
+  Object.assign(newest, { startDate: '2030-08-10T01:00:00Z', endDate: '2030-08-10T03:00:00Z' });
   await page.drag('e1', '2030-08-12');
   expect(page.sent, 'a colleague has made it later').toEqual([
     { startLocal: '2030-08-12T20:00', endLocal: '2030-08-12T22:00' },

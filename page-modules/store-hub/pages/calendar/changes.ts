@@ -134,7 +134,8 @@ export const moveEvent = changeHandler<{ id: string; day: Day }, StoreVisit>({
       path,
       known: event,
       newest: () => broughtAtOnce(visit.api('GET', path), EventRecord),
-      body: (newest) => timesOn(day, newest, shopTimeZone(visit.shop)),
+      // A service may tell the times in the list alone.
+      body: (newest) => timesOn(day, newest.startDate ? newest : event, shopTimeZone(visit.shop)),
     });
   },
   failure: moveRefusal,
