@@ -7,7 +7,7 @@ const AT_ONCE_MS = 1000;
  * Resolves to null if the answer takes longer than a second. `sendEdit` uses it to merge what others have changed
  * without holding up the edit.
  */
-export function answeredAtOnce(request: Promise<ApiResult>): Promise<ApiResult | null> {
+export function answeredAtOnce<Answer>(request: Promise<Answer>): Promise<Answer | null> {
   const late = new Promise<null>((resolve) => setTimeout(resolve, AT_ONCE_MS, null));
   return Promise.race([request, late]);
 }

@@ -45,7 +45,7 @@ interface Edit<Known, Body> {
   path: string;
   /** The record as it was last loaded. */
   known: Known;
-  /** Loads the current record, with `broughtAtOnce`. Only needed if the record isn't polled. */
+  /** Loads the current record, with `broughtAtOnce`. Only needed if `body` uses the record. */
   newest?(): Promise<Known | null | undefined>;
   /**
    * Applies the user's changes to the current record. It must validate the result again, because the record may have

@@ -1,7 +1,7 @@
-import { sendEdit } from '#modules/kit/frame/edits';
 import { kept } from '#modules/kit/frame/kept';
 import { change } from '#modules/tournament-console/desk/change';
 import type { Desk } from '#modules/tournament-console/desk/desk';
+import { saveSettings } from '#modules/tournament-console/desk/save-settings';
 import type { TournamentBranding } from '#shared/api/tournaments';
 import { changedFields } from '#shared/lib/merging';
 
@@ -33,13 +33,7 @@ export function changeBrand(desk: Desk, changes: Partial<BrandSettings>): void {
 
 const save = change<{ changes: Partial<BrandSettings> }>({
   place: BRAND,
-  send: (sent, desk) =>
-    sendEdit(desk, {
-      method: 'PUT',
-      path: '/branding',
-      known: desk.tournament,
-      body: () => brandDraft(desk, sent),
-    }),
+  send: (sent, desk) => saveSettings(desk, '/branding', () => brandDraft(desk, sent)),
   failure: 'Could not save brand settings.',
   loaded(_, desk) {
     // Drop the changes that have been saved. What was edited again while the request was running stays.

@@ -1,5 +1,4 @@
 import { outcome } from '#modules/kit/frame/changes';
-import { sendEdit } from '#modules/kit/frame/edits';
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { hostRules } from '#modules/kit/frame/host-rules';
 import { kept } from '#modules/kit/frame/kept';
@@ -9,6 +8,7 @@ import { panel } from '#modules/kit/pieces/panel';
 import { row } from '#modules/kit/pieces/row';
 import { change } from '#modules/tournament-console/desk/change';
 import type { Desk } from '#modules/tournament-console/desk/desk';
+import { saveSettings } from '#modules/tournament-console/desk/save-settings';
 import type { Section } from '#modules/tournament-console/desk/sections';
 import { heroName, loadHeroRoster } from '#modules/tournament-console/heroes';
 import {
@@ -42,12 +42,11 @@ function currentBans(desk: Desk): BanList {
   return mine;
 }
 
-const save = change<{ banList: BanList }>({
+const save = change({
   place: BANS,
   overlaps: true,
-  async send({ banList }, desk) {
-    const known = desk.tournament;
-    const answer = await sendEdit(desk, { method: 'PUT', path: '/banlist', known, body: () => banList });
+  async send(_, desk) {
+    const answer = await saveSettings(desk, '/banlist', () => currentBans(desk));
     if (answer.ok) states(desk).affected = broughtBy(answer, BanListAnswer)?.affectedPlayers ?? [];
     return answer;
   },
@@ -65,9 +64,8 @@ function banEditor(desk: Desk): BanEditor {
     banList: currentBans(desk),
     search: state.search,
     change(edit) {
-      const banList = edit(currentBans(desk));
-      state.draft = { told: desk.tournament.banList, mine: banList };
-      void save({ banList }, desk);
+      state.draft = { told: desk.tournament.banList, mine: edit(currentBans(desk)) };
+      void save({}, desk);
     },
   };
 }

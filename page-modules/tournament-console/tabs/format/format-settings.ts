@@ -1,5 +1,4 @@
 import { isBusy, outcome } from '#modules/kit/frame/changes';
-import { sendEdit } from '#modules/kit/frame/edits';
 import { kept } from '#modules/kit/frame/kept';
 import { pageEvents, pieceEvents } from '#modules/kit/frame/page-events';
 import { button, buttonRow } from '#modules/kit/pieces/button';
@@ -8,6 +7,7 @@ import { message } from '#modules/kit/pieces/notices';
 import { panel } from '#modules/kit/pieces/panel';
 import { change } from '#modules/tournament-console/desk/change';
 import type { Desk } from '#modules/tournament-console/desk/desk';
+import { saveSettings } from '#modules/tournament-console/desk/save-settings';
 import type { Section } from '#modules/tournament-console/desk/sections';
 import { consoleCan } from '#modules/tournament-console/rights';
 import {
@@ -66,13 +66,7 @@ function changesOf(desk: Desk): Partial<FormatConfigV2> {
 
 const save = change({
   place: FORMAT,
-  send: (_, desk) =>
-    sendEdit(desk, {
-      method: 'PUT',
-      path: '/format',
-      known: desk.tournament,
-      body: () => formatEditor(desk).format,
-    }),
+  send: (_, desk) => saveSettings(desk, '/format', () => formatEditor(desk).format),
   failure: 'Could not save format settings.',
   refused({ status, data }, desk) {
     const { success, output } = read(FieldErrors, data);

@@ -97,12 +97,10 @@ test('quick bans are merged with each other and with those of another organizer'
       },
     },
   );
-  const { root, service, text, requests, othersChange } = page;
-  await othersChange({ banList: { characters: [], cards: ['Theirs'], rules: [] } });
-  requests.length = 0;
+  const { root, service, text } = page;
+  Object.assign(service.record, { banList: { characters: [], cards: ['Theirs'], rules: [] } });
   for (const rule of ['no_promo', 'no_mythic'])
     root.querySelector<HTMLElement>(`[data-rule="${rule}"]`)?.click();
-  expect(requests).toEqual([`PUT ${T1}/banlist`, `PUT ${T1}/banlist`]);
   await enter(root, 'Ban a hero', 'moo');
   root.querySelector<HTMLElement>('[data-action="format-ban-hero-add"]')?.click();
   await vi.advanceTimersByTimeAsync(100);

@@ -1,11 +1,11 @@
 import { isBusy, outcome } from '#modules/kit/frame/changes';
-import { sendEdit } from '#modules/kit/frame/edits';
 import { kept } from '#modules/kit/frame/kept';
 import { pageEvents, pieceEvents } from '#modules/kit/frame/page-events';
 import { button, buttonRow } from '#modules/kit/pieces/button';
 import { panel } from '#modules/kit/pieces/panel';
 import { change } from '#modules/tournament-console/desk/change';
 import type { Desk } from '#modules/tournament-console/desk/desk';
+import { saveSettings } from '#modules/tournament-console/desk/save-settings';
 import type { Section } from '#modules/tournament-console/desk/sections';
 import { maxPrizeRows } from '#modules/tournament-console/host-choices';
 import {
@@ -49,19 +49,14 @@ function prizeEditor(desk: Desk): PrizeEditor {
 const save = change<Draft>({
   place: PRIZES,
   send({ before, prizes }, desk) {
-    return sendEdit(desk, {
-      method: 'PUT',
-      path: '/prizes',
-      known: desk.tournament,
-      body({ prizeList }) {
-        if (!prizes) return { prizeList };
-        const mine = namedPrizes(prizes);
-        if (isSame(before, prizeList)) return { prizeList: mine };
-        // Another organizer has changed the list meanwhile: keep their changes to other places.
-        const merged = mergeLists(before, mine, prizeList, ({ place }) => place);
-        const inOrder = sortedBy(merged, (a, b) => a.place - b.place);
-        return { prizeList: inOrder.slice(0, maxPrizeRows()) };
-      },
+    return saveSettings(desk, '/prizes', ({ prizeList }) => {
+      if (!prizes) return { prizeList };
+      const mine = namedPrizes(prizes);
+      if (isSame(before, prizeList)) return { prizeList: mine };
+      // Another organizer has changed the list meanwhile: keep their changes to other places.
+      const merged = mergeLists(before, mine, prizeList, ({ place }) => place);
+      const inOrder = sortedBy(merged, (a, b) => a.place - b.place);
+      return { prizeList: inOrder.slice(0, maxPrizeRows()) };
     });
   },
   failure: 'Could not save prizes.',
