@@ -17,7 +17,7 @@ test.each([
     "The tournament console couldn't start.",
     "The tournament console couldn't start.",
   ],
-])('%s says so when what it embeds does not start', async (page, params, said, toast) => {
+])('%s shows an error if its embedded module fails to start', async (page, params, said, toast) => {
   const mount = () => {
     throw new Error('No');
   };
@@ -34,16 +34,16 @@ test.each([
 });
 
 test.each([
-  ['answers nothing', () => undefined],
+  ['returns nothing on mount', () => undefined],
   [
-    'fails to end',
+    'throws on unmount',
     () => ({
       unmount() {
         throw new Error('No');
       },
     }),
   ],
-])('a page is left also when what it embeds %s', async (_, mountSection) => {
+])('a page can be left if its embedded module %s', async (_, mountSection) => {
   Object.assign(qlmrNamespace(), { organizerHub: { mountSection } });
   const { go, find } = await mountedStoreHub(
     { 'GET /shops/s1': sampleShop(['staff.view']) },
@@ -56,7 +56,7 @@ test.each([
 });
 
 test.each(['staff', 'billing'] as const)(
-  '%s asks by way of the hub when the host has nothing else for it',
+  '%s uses the API of the store hub if the host gives none for the organizers’ hub',
   async (page) => {
     const mountSection = vi.fn((_: HTMLElement, __: SectionMountOptions) => ({}));
     Object.assign(qlmrNamespace(), { organizerHub: { mountSection } });

@@ -128,7 +128,7 @@ export interface EmbeddedSection
 }
 
 function need<T>(member: T | undefined): T {
-  if (member === undefined) throw new Error('The page has no such module');
+  if (member === undefined) throw new Error('The module is not installed on this page');
   return member;
 }
 
@@ -204,7 +204,7 @@ export function hostedPage(
   return embed(visit, `${place} ${id}`, {
     start(element) {
       const page = storeHubPages()[id];
-      if (!page?.mount) throw new Error(`There is no page ${id}`);
+      if (!page?.mount) throw new Error(`No registered page with the id ${id}`);
       const context: StoreHubPageContext = {
         ...visit,
         // Getters, so that both pages see the shop after either of them has reloaded it.

@@ -37,10 +37,10 @@ afterEach(() => {
 const page = '[data-sh="main"]';
 
 test.each([
-  ['the one that is asked for, though it is not listed', { shopId: 's9' }, null, 's9', false],
-  ['the page by its present name', { shopId: 's1', page: 'home' }, null, 's1', true],
-  ['the last one', {}, 's2', 's2', true],
-  ['the first, when the last is gone', {}, 's7', 's1', true],
+  ['the requested shop, even if it isn’t listed', { shopId: 's9' }, null, 's9', false],
+  ['the overview for an unknown page', { shopId: 's1', page: 'home' }, null, 's1', true],
+  ['the last shop used', {}, 's2', 's2', true],
+  ['the first shop if the last one used is gone', {}, 's7', 's1', true],
 ])('opens %s', async (_, options, last, opened, isTold) => {
   if (last) localStorage.setItem('qlmr.storehub.shop', last);
   const go = vi.fn();
@@ -63,13 +63,13 @@ test.each<[string, Answer, Answer, string]>([
   ['a shop of others', listed, 403, "You don't have access to this shop"],
   ['an unknown shop', listed, 404, 'Shop not found'],
   ['something else than a shop', listed, [], 'Shop not found'],
-])('says what to do after %s', async (_, shops, one, said) => {
+])('explains %s', async (_, shops, one, said) => {
   const { text } = await mountedStoreHub({ 'GET /me/shops': shops, [SHOP]: one }, { shopId: 's1' });
   expect(text(page)).toContain(said);
   expect(visits).toEqual([]);
 });
 
-test('tries again, and shows what was wished for meanwhile', async () => {
+test('a retry opens the page that was requested meanwhile', async () => {
   let answer: Answer = 500;
   const { go, press, text } = await mountedStoreHub({ [SHOP]: () => answer }, { shopId: 's1' });
   go('posts', { id: 'new' });
@@ -78,7 +78,7 @@ test('tries again, and shows what was wished for meanwhile', async () => {
   expect(text(page)).toBe('Lantern posts new');
 });
 
-test('tells whoever has no shop yet what became of those that they handed in', async () => {
+test('without a shop, the status of submitted shops is shown', async () => {
   const pending = [
     { id: 'a', name: 'Attic', status: 'PENDING' },
     { id: 'b', name: 'Cellar', status: 'REJECTED' },
@@ -90,7 +90,7 @@ test('tells whoever has no shop yet what became of those that they handed in', a
 test.each([
   ['entryFees.manage', true],
   ['screens.manage', false],
-])('whoever may %s finds the billing in the navigation: %s', async (right, isShown) => {
+])('with the right %s, the navigation lists billing: %s', async (right, isShown) => {
   const { container, go, text } = await mountedStoreHub({ [SHOP]: sampleShop([right]) }, { shopId: 's1' });
   const items = [...container.querySelectorAll('[data-sh="side"] [data-sh-nav]')];
   const names = items.map((item) => item.textContent?.trim());
@@ -110,7 +110,7 @@ test.each([
   expect(text(page)).toBe('Lantern calendar e1');
 });
 
-test('a page that holds on is left once it lets go, and only once', async () => {
+test('a page that refuses to be left is left once, when it calls `proceed`', async () => {
   const held: (() => void)[] = [];
   handle.canLeave = (proceed) => {
     held.push(proceed);
@@ -127,7 +127,7 @@ test('a page that holds on is left once it lets go, and only once', async () => 
   expect(text(page)).toBe('Pip overview');
 });
 
-test('the focus goes into the list of shops and comes back to its button', async () => {
+test('the shop switcher takes the focus and returns it to its button', async () => {
   const { find, switchTo } = await mountedStoreHub({ [SHOP]: shop, [OTHER]: other }, { shopId: 's1' });
   const button = find('[data-sh-switch]');
   button.focus();
@@ -145,7 +145,7 @@ test('the focus goes into the list of shops and comes back to its button', async
   expect(document.activeElement).toBe(find('[data-sh-switch]'));
 });
 
-test('whoever searches their shops goes on typing', async () => {
+test('the search field of the switcher keeps the focus while results change', async () => {
   const shops = Array.from({ length: 6 }, (_, index) => ({ id: `s${index + 1}`, name: `Shop ${index + 1}` }));
   const { find, text } = await mountedStoreHub(
     { 'GET /me/shops': { shops }, [SHOP]: shop },
@@ -162,7 +162,7 @@ test('whoever searches their shops goes on typing', async () => {
   }
 });
 
-test('new params reach the page that is open, without asking it', async () => {
+test('new params are passed to the open page without asking `canLeave`', async () => {
   const go = vi.fn();
   const update = vi.fn();
   handle.canLeave = () => false;
@@ -187,7 +187,7 @@ test('new params reach the page that is open, without asking it', async () => {
   ]);
 });
 
-test('answers for a shop that was left change nothing', async () => {
+test('late answers for a previous shop are ignored', async () => {
   const late = lateAnswer();
   let answer: Answer = shop;
   const { switchTo, text } = await mountedStoreHub(
@@ -205,7 +205,7 @@ test('answers for a shop that was left change nothing', async () => {
   expect(text(page)).toBe('Pip overview');
 });
 
-test('a toast stays for five seconds from its own start, and nothing stays of the hub', async () => {
+test('each toast is shown for five seconds, and unmounting removes everything', async () => {
   const { text, unmount, container } = await mountedStoreHub({ [SHOP]: shop }, { shopId: 's1' });
   const [visit] = visits;
   visit?.toast('ok', 'Saved');

@@ -4,7 +4,7 @@ import { OWN_PAGES } from './pages/page-table';
 import { StoreHubCache } from './store-cache';
 import type { StoreHubPageContext } from './store-hub';
 
-test.each(Object.values(OWN_PAGES))('$title opens with the least that a host may give', async (page) => {
+test.each(Object.values(OWN_PAGES))('$title opens with a minimal context', async (page) => {
   const { api } = fakeHost({});
   const root = document.body.appendChild(document.createElement('div'));
   const context = { api, shopId: 's1', viewerCan: [], cache: new StoreHubCache(api) };

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { ApiResult } from '#modules/kit/frame/host-api';
 import { StoreHubCache } from './store-cache';
 
-test('pages share one request, and what was asked before a change is not kept', async () => {
+test('pages share a running request, and an answer requested before a change isn’t stored', async () => {
   const answers: ((answer: ApiResult) => void)[] = [];
   const cache = new StoreHubCache(() => new Promise((resolve) => answers.push(resolve)));
   const answer = (data: string) => ({ ok: true, status: 200, data });

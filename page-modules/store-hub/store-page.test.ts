@@ -36,14 +36,14 @@ async function hubAt(load: () => Promise<StorePage>, viewerCan = ['shop.edit']) 
   return { ...hub, mountSection };
 }
 
-test('a page is for those who may do something there', async () => {
+test('a page without the needed rights shows its refusal and isn’t loaded', async () => {
   const load = vi.fn();
   const { text } = await hubAt(load, ['staff.view']);
   expect(text('[data-sh="main"]')).toContain('You may not.');
   expect(load).not.toHaveBeenCalled();
 });
 
-test('a part that could not be loaded is asked for again', async () => {
+test('a page whose code failed to load can be loaded again', async () => {
   const load = vi.fn(async (): Promise<StorePage> => ({ draw: () => 'Here it is' }));
   load.mockRejectedValueOnce(new Error('No network'));
   const { text, press } = await hubAt(load);
@@ -52,7 +52,7 @@ test('a part that could not be loaded is asked for again', async () => {
   expect(text('.qlmr-sh-page')).toBe('Here it is');
 });
 
-test('asks before something unsaved is lost, and stays unless told to leave', async () => {
+test('leaving with unsaved changes needs a confirmation', async () => {
   const { text, press } = await hubAt(async () => ({ draw: () => 'Draft', unsaved: () => 'Throw it away?' }));
   await press('Overview');
   expect(text('dialog')).toContain('Throw it away?');
@@ -63,7 +63,7 @@ test('asks before something unsaved is lost, and stays unless told to leave', as
   expect(text('.qlmr-sh-page')).not.toBe('Draft');
 });
 
-test('an embedded section stays for as long as it is drawn', async () => {
+test('an embedded section stays mounted across redraws until it is left out', async () => {
   let isShown = true;
   const on = pageEvents<StoreVisit>()({
     actions: {

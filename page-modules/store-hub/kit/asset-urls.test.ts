@@ -15,7 +15,7 @@ test.each([
   ['one in a folder above', '/uploads/shop-media/../x.png', false, false, false],
   ['no picture', '/uploads/shops/a.svg', false, false, false],
   ['nothing', null, false, false, false],
-])('%s lies on the service', (_, value, isImage, isMedia, isShownOnTvs) => {
+])('URL of %s', (_, value, isImage, isMedia, isShownOnTvs) => {
   setAssetOrigin(`${ORIGIN}//`);
   const address = ORIGIN + String(value).trim();
   expect(safeImageUrl(value)).toBe(isImage ? address : '');
@@ -23,7 +23,7 @@ test.each([
   expect(displayImageUrl(String(value))).toBe(isShownOnTvs ? address : '');
 });
 
-test('pictures from elsewhere are shown, but not on TVs', () => {
+test('pictures from other origins are allowed on pages, but not on TVs', () => {
   setAssetOrigin(`${ORIGIN}/path`);
   expect(safeImageUrl(LOGO)).toBe(LOGO);
   const elsewhere = 'https://pictures.example/a.png';

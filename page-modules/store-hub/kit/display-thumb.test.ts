@@ -5,7 +5,7 @@ import { displayThumb } from './display-thumb';
 
 qlmrNamespace().storeDisplays = storeDisplaysModule;
 
-test('a preview shows the shop in the design that is tried, and changes nothing of what it was given', () => {
+test('a preview combines the model with the overrides, and doesn’t change the model', () => {
   const model = {
     screen: { orientation: 'landscape', textSize: 'm' },
     view: { theme: 'neon', layout: 'A', blocks: {} },

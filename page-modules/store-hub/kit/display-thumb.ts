@@ -34,7 +34,7 @@ export function displayThumb(
   const look = `qlmr-sh-stage${isPortrait ? ' qlmr-sh-stage--portrait' : ''}`;
   try {
     const drawing = library('storeDisplays').renderDisplay?.({ ...given, screen, view }, { now });
-    if (!drawing) throw new Error('Nothing draws the screen');
+    if (!drawing) throw new Error('The storeDisplays library is missing or has drawn nothing');
     return html`
       <div class="${look}" data-sh-stage="${isPortrait ? 'p' : 'l'}" inert>
         <div class="qlmr-sh-stage__in">${loadableDrawing(drawing)}</div>

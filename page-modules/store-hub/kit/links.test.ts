@@ -13,6 +13,6 @@ test.each([
   ['ftp://a.example', ''],
   ['#top', ''],
   [null, ''],
-])('a link of %j leads to %j', (given, address) => {
+])('safe URL of %j: %j', (given, address) => {
   expect(safeHref(given)).toBe(address);
 });

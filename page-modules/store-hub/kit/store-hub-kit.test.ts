@@ -15,7 +15,7 @@ function drawn(markup: string): HTMLElement {
   return element;
 }
 
-test('what a page hands in as markup stays markup, and its texts stay text', () => {
+test('markup passed by a page is kept, and its texts are escaped', () => {
   const card = drawn(kit.card('<p>Soup</p>', { title: 'A <b>', sub: '5 > 4', actionsHtml: kit.btn('Go') }));
   expect(card.querySelector('.qlmr-sh-card p:not(.qlmr-sh-mut)')?.textContent).toBe('Soup');
   expect(card.querySelector('h2.qlmr-sh-h2')?.textContent).toBe('A <b>');
@@ -26,7 +26,7 @@ test('what a page hands in as markup stays markup, and its texts stay text', () 
   expect(drawn(kit.empty('None', { actionHtml: '<a>Add</a>' })).querySelector('a')).not.toBeNull();
 });
 
-test('tabs and chips lead to the handlers of their page', () => {
+test('tabs and chips get the data attributes of their action', () => {
   const tabs = drawn(
     kit.tabs(
       [
@@ -51,7 +51,7 @@ test.each([
   ['ftp://a.example/', 'A', 'true'],
   ['', 'A', 'true'],
   [undefined, 'BUTTON', null],
-])('a button that leads to %j is a %s', (href, tag, disabled) => {
+])('a button with the href %j is drawn as %s', (href, tag, disabled) => {
   const [button] = drawn(kit.btn('Go', { href, title: 'Now' })).children;
   expect([button?.tagName, button?.getAttribute('aria-disabled')]).toEqual([tag, disabled]);
   expect(button?.classList.contains('qlmr-sh-btn--off')).toBe(disabled !== null);
@@ -62,11 +62,11 @@ const functions = Object.entries(kit).filter(
 );
 const ODD = [undefined, null, 7, 'x', {}, [], [null, 5]];
 
-test.each(functions)('%s takes whatever it is given', (_, call) => {
+test.each(functions)('%s accepts any arguments without throwing', (_, call) => {
   for (const a of ODD) for (const b of ODD) for (const c of ODD) call(a, b, c);
 });
 
-test('draws screens with what is installed by then', () => {
+test('screens are drawn with the library installed at that time', () => {
   expect(kit.THEMES).toEqual([]);
   expect(drawn(kit.displayThumb(null)).textContent).toBe('Preview unavailable');
   qlmrNamespace().storeDisplays = { ...storeDisplaysModule, THEMES: ['theirs'] };
@@ -79,7 +79,7 @@ test('draws screens with what is installed by then', () => {
   expect([style?.transform, style?.left]).toEqual(['scale(0.1125)', '109.38px']);
 });
 
-test('tells days and times by the clock of the device', () => {
+test('dates and times are in the time zone of the device', () => {
   expect(kit.fmtDate(new Date(2030, 7, 5, 0, 7))).toBe('Mon, Aug 5');
   expect(['2030-08-05T00:07', '2030-08-05T12:30', '', 'soon'].map(kit.fmtTime)).toEqual([
     '12:07 AM',

@@ -13,7 +13,7 @@ test.each([
   [30 * SECOND_MS, '1 min ago'],
   [59 * MINUTE_MS + 40 * SECOND_MS, '1h ago'],
   [-(47 * 60 + 40) * MINUTE_MS, 'in 2d'],
-])('%d milliseconds back is %s', (age, text) => {
+])('%d ms ago: %s', (age, text) => {
   expect(relTime(NOW - age)).toBe(text);
 });
 
@@ -21,7 +21,7 @@ test.each([
   ['2030-12-31T23:30:00Z', 'Wed, Jan 1, 2031 8:30 AM'],
   ['2030-08-05T23:30:00Z', 'Tue, Aug 6 8:30 AM'],
   ['whenever', ''],
-])('%s is "%s" at a shop in Tokyo', (instant, text) => {
+])('%s in the time zone of Tokyo: "%s"', (instant, text) => {
   expect(fmtWhen(instant, resolveEventTimeZone('Asia/Tokyo'))).toBe(text);
 });
 
@@ -32,7 +32,7 @@ test.each([
   [{ lastSeenAt: new Date(NOW + 10 * SECOND_MS).toISOString() }, 'warn', 'Seen just now'],
   [{ lastSeenAt: new Date(NOW - 5 * MINUTE_MS).toISOString() }, 'warn', 'Seen 5 min ago'],
   [null, 'warn', 'Never connected'],
-])('the TV %j is %s: %s', (screen, kind, text) => {
+])('status of the TV %j: %s, %s', (screen, kind, text) => {
   expect(screenStatus(screen)).toEqual({ kind, text });
 });
 
@@ -43,6 +43,6 @@ test.each([
   ['x', 'X'],
   ['…', '?'],
   [null, '?'],
-])('%s has the initials %s', (name, letters) => {
+])('initials of %s: %s', (name, letters) => {
   expect(initials(name)).toBe(letters);
 });

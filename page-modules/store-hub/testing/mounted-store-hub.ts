@@ -61,7 +61,7 @@ export async function mountedStoreHub(
       const found = [...container.querySelectorAll<HTMLElement>('button, a')].find(
         (one) => one.textContent?.replace(/\s+/g, ' ').trim() === name,
       );
-      if (!found) throw new Error(`There is no ${name}`);
+      if (!found) throw new Error(`No button or link with the text ${name}`);
       found.click();
       await settled();
     },

@@ -55,7 +55,7 @@ async function openNews(
 }
 
 describe('announcements', () => {
-  test('are shown on each theme while they are written, and where they belong once they are saved', async () => {
+  test('are previewed in each theme while typing, and open their tab once saved', async () => {
     const page = await openNews({
       'POST /shops/s1/announcements': (body) => announcement('b', body as object),
     });
@@ -80,7 +80,7 @@ describe('announcements', () => {
     expect(page.titles()).toEqual(['Soup']);
   });
 
-  test('that were sent are listed even when their editor was left meanwhile', async () => {
+  test('are added to the list even if another one is being edited by then', async () => {
     const late = lateAnswer();
     const page = await openNews({ 'POST /shops/s1/announcements': late.answer });
     await page.press('New Announcement');
@@ -94,7 +94,7 @@ describe('announcements', () => {
     expect(page.field('title').value).toBe('Bread');
   });
 
-  test('are saved whole and at once, also while the list can’t be loaded', async () => {
+  test('are saved with all fields, merged with the latest version if the list can be loaded', async () => {
     let list: Answer = { announcements: [announcement('a', { body: 'Until nine.' })] };
     const page = await openNews({
       'GET /shops/s1/announcements': () => list,
@@ -115,7 +115,7 @@ describe('announcements', () => {
     expect(page.bodies['PATCH /shops/s1/announcements/a'], 'others wrote it anew').toEqual(changed);
   });
 
-  test('keep what was typed when they are refused, until it is cancelled, and ask before the page is left', async () => {
+  test('keep the typed text after a refusal, and leaving the page needs a confirmation', async () => {
     const page = await openNews({
       'PATCH /shops/s1/announcements/a': new Refused(409, { error: 'limit_reached' }),
     });
@@ -132,7 +132,7 @@ describe('announcements', () => {
     expect(page.text()).not.toContain('Edit announcement');
   });
 
-  test('that somebody else has deleted go quietly', async () => {
+  test('that are already deleted on the service are removed without an error', async () => {
     const page = await openNews({ 'DELETE /shops/s1/announcements/a': 404 });
     await page.press('Delete');
     await page.confirm();
@@ -146,11 +146,11 @@ describe('announcements', () => {
     [{ startsAt: NOW }, 'active'],
     [{ startsAt: '2027-03-01T12:00:01Z' }, 'scheduled'],
     [{ startsAt: 'soon', endsAt: 'later' }, 'active'],
-  ])('with %j are %s', (times, status) => {
+  ])('status with %j: %s', (times, status) => {
     expect(announcementStatus({ startsAt: null, endsAt: null, ...times })).toBe(status);
   });
 
-  test('stand in the order in which they matter', () => {
+  test('are sorted with pinned and new ones first', () => {
     const list = [
       announcement('old', { createdAt: '2027-01-01' }),
       announcement('new'),
@@ -161,7 +161,7 @@ describe('announcements', () => {
 });
 
 describe('releases', () => {
-  test('are added with a picture of the library, in the order of their days', async () => {
+  test('are added with a picture of the library and sorted by date', async () => {
     const first = { id: 'r1', name: 'Kettles', releaseDate: '2027-05-01', mediaId: 'gone' };
     const page = await openNews(
       {
@@ -194,7 +194,7 @@ describe('releases', () => {
     expect(page.bodies['PATCH /shops/s1/releases/r1']).toMatchObject({ mediaId: 'gone' });
   });
 
-  test('and the feed are for those who may see to them', async () => {
+  test('have no tab without the right to manage them', async () => {
     const page = await openNews({}, { viewerCan: ['announcements.manage'], tab: 'releases' });
     expect(page.text('[role=tablist]')).toBe('Active 1Scheduled 0Expired 0');
     expect(page.text('[aria-selected=true]')).toBe('Active 1');

@@ -46,7 +46,7 @@ async function openBilling(viewerCan: readonly string[], tab: string) {
   };
 }
 
-test('leads from one tab to another, by its own tabs and from within them', async () => {
+test('tabs can be changed by a click and by the embedded section', async () => {
   const page = await openBilling(['billing.manage', 'entryFees.manage'], 'entry-fees');
   await page.press('Entry fees');
   await page.leave('billing');
@@ -61,7 +61,7 @@ test('leads from one tab to another, by its own tabs and from within them', asyn
   expect(page.text()).not.toContain('Entry fees');
 });
 
-test('starts a tab that could not be started when it is pressed again', async () => {
+test('clicking a tab that failed to start starts it again', async () => {
   const page = await openBilling(['entryFees.manage'], 'entry-fees');
   const { organizerHub } = qlmrNamespace();
   const mountSection = () => {
@@ -76,7 +76,7 @@ test('starts a tab that could not be started when it is pressed again', async ()
   expect(page.text()).not.toContain('This editor is unavailable.');
 });
 
-test('asks before what is typed in a tab is lost by another', async () => {
+test('changing tabs with unsaved changes needs a confirmation', async () => {
   const page = await openBilling(['billing.manage', 'entryFees.manage'], 'entry-fees');
   page.hold('Leave without saving?');
   await page.press('Statement');
@@ -85,13 +85,13 @@ test('asks before what is typed in a tab is lost by another', async () => {
   expect(page.opened()).toHaveLength(2);
 });
 
-test('opens the first tab that the viewer may see when they may not see the one asked for', async () => {
+test('without access to the requested tab, the first allowed one is opened', async () => {
   const page = await openBilling(['billing.manage'], 'statement');
   expect(page.opened()).toEqual([['billing', {}]]);
   expect(page.text('[role=tablist]')).toBe('Payouts');
 });
 
-test('says above a table that is wider than its place that there is more to scroll to', async () => {
+test('a hint is shown above tables that have to be scrolled', async () => {
   const page = await openBilling(['entryFees.manage'], 'statement');
   const [section] = page.container.querySelectorAll('.qlmr-sh-embed');
   const table = document.createElement('div');

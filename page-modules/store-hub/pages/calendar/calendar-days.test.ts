@@ -4,7 +4,7 @@ import { cellsAround, chipTime, nthWeekdayLabel, titleOf, turned } from './calen
 test.each([
   ['2025-03-07', 42, '2025-02-23'],
   ['2026-02-01', 28, '2026-02-01'],
-] as const)('the month of %s takes %i days from %s on', (day, count, first) => {
+] as const)('the month of %s is shown with %i days from %s', (day, count, first) => {
   const cells = cellsAround(day, 'month');
   expect([cells.length, cells[0]?.day]).toEqual([count, first]);
 });
@@ -22,7 +22,7 @@ test.each([
   ['2025-03-31', 'Mar 30 – Apr 5, 2025'],
   ['2025-03-05', 'Mar 2 – 8, 2025'],
   ['2025-12-31', 'Dec 28 – Jan 3, 2026'],
-] as const)('the week of %s is called %s', (day, title) => {
+] as const)('title of the week of %s: %s', (day, title) => {
   expect(titleOf(day, 'week')).toBe(title);
 });
 
@@ -38,6 +38,6 @@ test.each([
   ['19:00', '7pm'],
   ['19:30', '7:30pm'],
   ['00:00', '12am'],
-])('%s is told in short as %s', (time, text) => {
+])('short form of %s: %s', (time, text) => {
   expect(chipTime(time)).toBe(text);
 });

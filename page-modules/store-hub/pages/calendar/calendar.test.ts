@@ -79,7 +79,7 @@ async function openCalendar(
 /** A rule that this client doesn't know: it must be sent back unchanged. */
 const RULE = { freq: 'school_weeks', weekday: 1, time: '19:00', durationMinutes: 180 };
 
-test('shows events on the days on which they begin at the shop', async () => {
+test('events are on their start day in the shop’s time zone', async () => {
   const { text, press } = await openCalendar([
     eventOn('Chess', '2030-08-09', { startDate: '2030-08-10T04:30:00Z' }),
     ...['Go', 'Dice', 'Cards', 'Bingo'].map((title) => eventOn(title, '2030-08-20')),
@@ -91,7 +91,7 @@ test('shows events on the days on which they begin at the shop', async () => {
   expect(text('[role=dialog]')).toContain('Bingo');
 });
 
-test('Escape leads back from a panel to where it was opened', async () => {
+test('Escape closes a panel and returns the focus to its opener', async () => {
   const { find } = await openCalendar([eventOn('Chess', '2030-08-09')]);
   for (const opener of ['[data-event="Chess"]', '[data-day="2030-08-08"] button']) {
     find(opener).focus();
@@ -102,7 +102,7 @@ test('Escape leads back from a panel to where it was opened', async () => {
   }
 });
 
-test('an event that was added closes its own panel, and leaves the focus on its day', async () => {
+test('adding an event closes only its own panel and focuses its day', async () => {
   const late = lateAnswer();
   const { find, enter } = await openCalendar([], { 'POST /shops/s1/events': late.answer });
   const pick = (day: string) => {
@@ -124,7 +124,7 @@ test('an event that was added closes its own panel, and leaves the focus on its 
   expect(document.activeElement).toBe(find('[data-day="2030-08-09"] button'));
 });
 
-test('the editor stands in the place of the days, which know what was saved there', async () => {
+test('the event editor replaces the calendar, which is reloaded afterwards', async () => {
   const events = [eventOn('Chess', '2030-08-09')];
   const { find, text, press, editor, requests } = await openCalendar(events);
   await press('›');
@@ -142,7 +142,7 @@ test('the editor stands in the place of the days, which know what was saved ther
   expect(text('[data-day="2030-08-20"]')).toContain('7pm Go');
 });
 
-test('the hub asks before what is typed into the editor of an event is lost', async () => {
+test('leaving the page with unsaved text or editor changes needs a confirmation', async () => {
   const { find, press, text } = await openCalendar([eventOn('Chess', '2030-08-09')]);
   const mountSection = (element: HTMLElement) => tellUnsaved(element, () => 'Leave without saving?');
   qlmrNamespace().organizerHub = { mountSection, confirmDialog };
@@ -162,7 +162,7 @@ test('the hub asks before what is typed into the editor of an event is lost', as
   expect(find('[data-sh="side"] .on').dataset.shNav).toBe('overview');
 });
 
-test('the list stands below the calendar’s own head, and what is deleted there is gone from the month', async () => {
+test('an event deleted in the list view is gone from the month view', async () => {
   const events = [eventOn('Chess', '2030-08-09')];
   const answers = {
     'GET /organizer/hub': () => ({ roles: {}, events: [...events] }),
@@ -184,7 +184,7 @@ test('the list stands below the calendar’s own head, and what is deleted there
   expect(text('[data-role="calendar"]')).not.toContain('Chess');
 });
 
-test('adds an event to a day, and keeps what was typed until it is there', async () => {
+test('typed values are kept when another day is selected, and invalid ones aren’t sent', async () => {
   const page = await openCalendar([], { 'POST /shops/s1/events': { id: 'e1' } });
   page.find('[data-day="2030-08-08"]').click();
   await settled();
@@ -212,7 +212,7 @@ test('adds an event to a day, and keeps what was typed until it is there', async
   expect(page.text()).toContain('Event added.');
 });
 
-test('adds an event that comes every month', async () => {
+test('adds a monthly event', async () => {
   const page = await openCalendar([], { 'POST /shops/s1/series': { id: 'r2' } });
   page.find('[data-day="2030-08-30"]').click();
   await settled();
@@ -228,7 +228,7 @@ test('adds an event that comes every month', async () => {
   ]);
 });
 
-test('moves an event by the shop’s clocks, and says why it stays', async () => {
+test('a moved event keeps its latest time in the shop’s time zone, and a refusal shows its reason', async () => {
   const event = eventOn('e1', '2030-08-09', { timeZone: 'America/New_York' });
   const newest: object = { id: 'e1' };
   const page = await openCalendar([event], {
@@ -247,7 +247,7 @@ test('moves an event by the shop’s clocks, and says why it stays', async () =>
   expect(page.text()).toContain('This repeating event has had too many single dates changed.');
 });
 
-test('moves and skips single dates of a series only when that is meant', async () => {
+test('moving or skipping a single date of a series needs a confirmation', async () => {
   const page = await openCalendar([eventOn('e1', '2030-08-12', { seriesId: 'r1' })], {
     'PATCH /shops/s1/events/e1': 204,
     'POST /shops/s1/series/r1/skip': 204,
@@ -278,7 +278,7 @@ test('changes all dates of a series', async () => {
   ]);
 });
 
-test('shows the dates of series that the host foresees, unless the service has made them', async () => {
+test('future dates of a series are shown unless the service has created their events', async () => {
   const dates = ['2030-08-07', '2030-08-14'].map((day) => new Date(`${day}T19:00-05:00`));
   qlmrNamespace().shops = { expandSeries: () => dates, recurrenceLabel: () => 'Every Wednesday' };
   const page = await openCalendar([eventOn('e1', '2030-08-07', { seriesId: 'r1' })]);
@@ -289,7 +289,7 @@ test('shows the dates of series that the host foresees, unless the service has m
   expect(shown).toEqual(['e1', `v:r1:${dates[1]?.getTime()}`]);
 });
 
-test('shows the events page of whoever has replaced it', async () => {
+test('the list view uses a replaced events page', async () => {
   const { events } = storeHubPages();
   const unmount = vi.fn();
   const mount = vi.fn((element: HTMLElement) => {

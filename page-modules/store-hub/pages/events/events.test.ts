@@ -48,7 +48,7 @@ async function openList(
   return { ...hub, section: () => mountSection.mock.lastCall?.[1] };
 }
 
-test('lists each event once, with what the staff alone is told', async () => {
+test('lists each event once, with details for staff', async () => {
   const bingo = event('Bingo', '2030-08-05T15:00:00Z');
   const counts = { pending: 2, approved: 3, waitlisted: 9 };
   const { text, container } = await openList(
@@ -77,12 +77,12 @@ test('lists each event once, with what the staff alone is told', async () => {
   }
 });
 
-test('whoever may not see what is over has no list of it', async () => {
+test('the tab of past events is hidden without the right to see them', async () => {
   const { text } = await openList({ tab: 'past' }, [], { 'GET /shops/s1/past-events': 403 }, ['event.edit']);
   expect(text('[aria-label=Events]')).toBe('Upcoming 0Series 0');
 });
 
-test('shows more of what is over when asked, and tries again', async () => {
+test('more past events can be loaded, also after a failure', async () => {
   let next: Answer = 500;
   const { text, press } = await openList({ tab: 'past' }, [], {
     'GET /shops/s1/past-events': { events: [event('Old', '2030-07-01T10:00:00Z')], nextCursor: 'c1' },
@@ -95,7 +95,7 @@ test('shows more of what is over when asked, and tries again', async () => {
   expect(text()).toContain('Older');
 });
 
-test('a draft that somebody else has published is published', async () => {
+test('publishing a draft that is already published counts as success', async () => {
   let error = 'series_event';
   const { text, press, requests } = await openList({ tab: 'drafts' }, [], {
     'PATCH /shops/s1/events/d1': () => new Refused(409, { error }),
@@ -108,7 +108,7 @@ test('a draft that somebody else has published is published', async () => {
   expect(requests.slice(before)).toContain('GET /shops/s1');
 });
 
-test('deletes an event only when that is meant', async () => {
+test('an event is deleted only after a confirmation', async () => {
   const { find, text, requests } = await openList(
     { tab: 'upcoming' },
     [event('Bingo', '2030-08-06T10:00:00Z')],
@@ -125,7 +125,7 @@ test('deletes an event only when that is meant', async () => {
   expect(text()).toContain('Event deleted.');
 });
 
-test('leads from one event to another', async () => {
+test('new params open another event', async () => {
   const { setParams, text, section } = await openList({ tab: 'upcoming' }, []);
   setParams({ id: 'e1' });
   await settled();
@@ -136,7 +136,7 @@ test('leads from one event to another', async () => {
   expect(section()?.section.id).toBeNull();
 });
 
-test('opens the editor of an event, and shows the newest list after it', async () => {
+test('leaving the editor of an event reloads the list', async () => {
   const { text, section, requests } = await openList({ id: 'e1', tab: 'registrations' }, []);
   expect(section()?.section).toMatchObject({ view: 'registrations', shopId: 's1', id: 'e1' });
   expect(section()?.links?.storeHub?.('s1', 'calendar')).toBe('/store/s1/calendar');
@@ -150,7 +150,7 @@ test('opens the editor of an event, and shows the newest list after it', async (
   expect(text()).toContain('Calendar');
 });
 
-test('the editor stays open where it leads by itself', async () => {
+test('the editor stays mounted when it changes the params itself', async () => {
   const { text, section } = await openList({ id: 'e1' }, []);
   const opened = section();
   opened?.navigate?.('events', 'registrations', { id: 'e1' });

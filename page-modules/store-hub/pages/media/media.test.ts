@@ -62,7 +62,7 @@ async function openMedia(tab: string, answers: Readonly<Record<string, Answer>> 
   };
 }
 
-describe('what is checked before a file is sent', () => {
+describe('validation of files before the upload', () => {
   const file = (given: object = {}) => ({ name: 'a.png', type: 'image/png', size: 1, ...given });
 
   test.each([
@@ -77,7 +77,7 @@ describe('what is checked before a file is sent', () => {
     expect(precheck(given, used, count)).toBe(text);
   });
 
-  test('others can ask for it, too', () => {
+  test('is published for other modules', () => {
     expect(storeHubPages().media).toMatchObject({ limits, precheck });
     expect(limits()).toMatchObject({ imageMax: 5 * MIB, secondsDefault: 8 });
   });
@@ -96,11 +96,11 @@ test.each([
   expect(zoneDateToInstant(`${day}x`, 'start', zone)).toBeNull();
 });
 
-test('sizes are told in round figures', () => {
+test('sizes are rounded', () => {
   expect([0, 1536, 1.5 * MIB, 2 * MIB].map(byteText)).toEqual(['0 B', '2 KB', '1.5 MB', '2 MB']);
 });
 
-test('files are sent one after another, and those that are refused say why', async () => {
+test('files are uploaded one after another, with an error for each refused one', async () => {
   const sent: string[] = [];
   const upload = async (path: string, file: File) => {
     sent.push(`${path} ${file.name}`);
@@ -118,7 +118,7 @@ test('files are sent one after another, and those that are refused say why', asy
   expect(hub.text('.qlmr-sh-md-grid article')).toContain('THREE.PNG');
 });
 
-test('ads wait for the terms, and other pictures do not', async () => {
+test('ads can’t be uploaded before the terms are accepted, but other pictures can', async () => {
   const needed = { version: '1.2', needed: ['advertiser'], canAccept: true };
   const hub = await openMedia('library', {
     [MEDIA]: { items: [], adTerms: needed },
@@ -138,7 +138,7 @@ test('ads wait for the terms, and other pictures do not', async () => {
   expect(isBlocked()).toBe(false);
 });
 
-test('a picture has a title, and ends with a day of the shop', async () => {
+test('title and end date of a picture can be edited, the date in the shop’s time zone', async () => {
   const hub = await openMedia('library', {
     'PATCH /shops/s1/media/a': (body) => picture('a', body as object),
     'DELETE /shops/s1/media/a': 204,
@@ -166,7 +166,7 @@ describe('the ad rotation', () => {
   const order = ({ container }: { container: HTMLElement }) =>
     [...container.querySelectorAll('.qlmr-sh-md-slot h3')].map((title) => title.textContent?.trim());
 
-  test('an ad that is dragged stands there at once, and goes back when the service refuses', async () => {
+  test('a dragged ad moves at once, and back if the service refuses', async () => {
     const late = lateAnswer();
     const hub = await openMedia('rotation', { [SLIDES]: slides(['A', 'B', 'C']), [ORDER]: late.answer });
     const at = (index: number) => hub.find(`[data-idx="${index}"]`);
@@ -183,7 +183,7 @@ describe('the ad rotation', () => {
     expect(hub.requests.slice(-2)).toEqual([ORDER, SLIDES]);
   });
 
-  test('whoever moves an ad by keyboard to an end of the list can move it back', async () => {
+  test('after moving an ad to the end by keyboard, the opposite button has the focus', async () => {
     const hub = await openMedia('rotation', { [SLIDES]: slides(['A', 'B']), [ORDER]: {} });
     const down = hub.find('[data-idx="0"] [data-action="slide-down"]');
     down.focus();
@@ -194,7 +194,7 @@ describe('the ad rotation', () => {
     expect(document.activeElement?.closest('li')?.textContent).toContain('A');
   });
 
-  test('an ad is framed in a colour that is one', async () => {
+  test('an invalid background colour of an ad isn’t saved', async () => {
     const hub = await openMedia('rotation', {
       [SLIDES]: slides(['A']),
       'PATCH /shops/s1/ad-slides/A': slide('A'),
@@ -213,7 +213,7 @@ describe('the ad rotation', () => {
     expect(hub.bodies['PATCH /shops/s1/ad-slides/A']).toEqual(look);
   });
 
-  test('the frame of an ad closes with it', async () => {
+  test('the editor of an ad closes if another member has removed the ad', async () => {
     let ids = ['A', 'B', 'C'];
     const hub = await openMedia('rotation', {
       [SLIDES]: () => slides(ids),
@@ -228,7 +228,7 @@ describe('the ad rotation', () => {
     expect(hub.text()).not.toContain('Border colour');
   });
 
-  test('there is room for fifteen, for those who may add them', async () => {
+  test('at most fifteen ads can be added, only with the right to do so', async () => {
     const ids = Array.from({ length: 14 }, (_, index) => `s${index}`);
     const hub = await openMedia('rotation', {
       [SLIDES]: slides(ids),
@@ -249,7 +249,7 @@ describe('playlists', () => {
   const playlist = (...items: object[]) => ({ id: 'p', name: 'Week', seconds: 8, items });
   const ITEMS = 'PUT /shops/s1/playlists/p/items';
 
-  test('days are those of the shop, and times that somebody set exactly stay', async () => {
+  test('days are in the shop’s time zone, and exact times are kept while their day is unchanged', async () => {
     const exact = '2025-03-10T15:30:00.000Z';
     const hub = await openMedia('playlists', {
       [PLAYLISTS]: { playlists: [playlist(item({ startsAt: exact, days: 200 }), item({ mediaId: 'gone' }))] },
@@ -275,7 +275,7 @@ describe('playlists', () => {
     expect(hub.text()).toContain('Playlist saved.');
   });
 
-  test('keeps what others have put on it while it was open', async () => {
+  test('saving keeps items that another member has added meanwhile', async () => {
     let playlists = [playlist(item())];
     const hub = await openMedia('playlists', {
       [PLAYLISTS]: () => ({ playlists }),
@@ -289,7 +289,7 @@ describe('playlists', () => {
     expect(hub.bodies[ITEMS]).toEqual({ items: [item({ mediaId: 'theirs' }), item({ days: 126 })] });
   });
 
-  test('what was not saved is kept until somebody wants to lose it', async () => {
+  test('unsaved items are dropped only after a confirmation', async () => {
     const hub = await openMedia('playlists', {
       [PLAYLISTS]: { playlists: [playlist(item({ days: 1 }))] },
       [ITEMS]: 500,
@@ -309,7 +309,7 @@ describe('playlists', () => {
     expect(hub.text()).not.toContain('Save Playlist');
   });
 
-  test('the name of a new playlist is not dropped by leaving without asking', async () => {
+  test('leaving with the name of a new playlist needs a confirmation', async () => {
     const hub = await openMedia('playlists');
     await hub.press('+ New Playlist');
     await hub.press('Cancel');
@@ -324,7 +324,7 @@ describe('playlists', () => {
     expect(hub.container.querySelector('[name="playlist-name"]')).toBeNull();
   });
 
-  test('a name that was changed is not dropped without asking either', async () => {
+  test('leaving with a changed name needs a confirmation', async () => {
     const hub = await openMedia('playlists', { [PLAYLISTS]: { playlists: [playlist()] } });
     hub.find('.qlmr-sh-md-row').click();
     await settled();

@@ -8,7 +8,7 @@ const ZONE = DEFAULT_SHOP_TIMEZONE;
 const at = (day: number, hour: number, minute = 0) =>
   new Date(Date.UTC(2030, 7, day, hour + 5, minute)).toISOString();
 
-test('days begin and end by the clocks of the shop', () => {
+test('days are those of the shop’s time zone', () => {
   const events = [
     { title: 'in a week', startDate: at(12, 0), endDate: null },
     { title: 'in six days', startDate: at(11, 23, 59), endDate: null },

@@ -28,7 +28,7 @@ async function overviewWith(
   return hub;
 }
 
-test('names what waits for the viewer, and nothing else', async () => {
+test('lists only tasks that are open', async () => {
   const needs = { venueRequests: 1, playersPaying: 0, offlineScreens: 2, storeTerms: { changed: true } };
   const { text, find } = await overviewWith(['shop.edit'], { [SUMMARY]: { needs } });
   expect(text('[data-key="needs"]')).toBe('Needs you1venue request to approve2screens offline');
@@ -36,7 +36,7 @@ test('names what waits for the viewer, and nothing else', async () => {
   expect(find('[data-sh="side"] .on').dataset.shNav).toBe('tournaments');
 });
 
-test('leads to the tournament that is played now, and says on which screen it is', async () => {
+test('shows the running tournament and the screen that it is on', async () => {
   const live = { id: 't1', name: 'Cup', status: 'active', tag: 'approved', players: 9, round: 2, rounds: 4 };
   const { text } = await overviewWith(['screens.manage'], {
     [SUMMARY]: {
@@ -53,7 +53,7 @@ test('leads to the tournament that is played now, and says on which screen it is
   );
 });
 
-test('shows four screens as they are, with what the service says is on them', async () => {
+test('shows previews of the first four screens', async () => {
   const screens = ['a', 'b', 'c', 'd', 'e'].map((id) => ({ id, name: id, online: true, theme: 'cork' }));
   const model = { shop: { name: 'Lantern', logoUrl: '/uploads/shops/s1.png' } };
   const { text, find, container, requests } = await overviewWith(['screens.manage'], {
@@ -67,7 +67,7 @@ test('shows four screens as they are, with what the service says is on them', as
   expect(requests.filter((request) => request.includes('display-preview'))).toHaveLength(4);
 });
 
-test('asks again for a preview that failed, with the next drawing', async () => {
+test('a failed preview is requested again with the next redraw, but not endlessly', async () => {
   let preview: Answer = 500;
   const { press, container, requests } = await overviewWith(['screens.manage'], {
     [SUMMARY]: 500,
@@ -81,7 +81,7 @@ test('asks again for a preview that failed, with the next drawing', async () => 
   expect(container.querySelector('[data-ov-thumb="a"] img')).not.toBeNull();
 });
 
-test('tries again what could not be loaded', async () => {
+test('summary and screens that failed to load can be loaded again', async () => {
   let summary: Answer = 500;
   let screens: Answer = 500;
   const { text, find } = await overviewWith(['screens.manage'], {
@@ -98,7 +98,7 @@ test('tries again what could not be loaded', async () => {
   expect(text()).toMatch(/Pair Your First TV.*2venue requests/);
 });
 
-test('a finished checklist can be put away for good', async () => {
+test('a finished checklist stays dismissed', async () => {
   storeHub.registerPage({ id: 'screens', title: 'Screens' });
   const setup = { tournament: true, profile: true, hours: true, logo: true, event: true, screen: true };
   const answers = { [SUMMARY]: { setup: { ...setup, payouts: null } } };
@@ -117,7 +117,7 @@ const GERMAN = {
 test.each([
   ['in the words', GERMAN, 'Cup18 Uhr Registration9 dabeiEintritt freiSign Up'],
   ['without the words', { copy: null, events: null }, 'Cup RegistrationSign Up'],
-])('tells of an event %s that the host has for it', async (_, installed, told) => {
+])('describes an event %s of the host', async (_, installed, told) => {
   const { copy, events } = qlmrNamespace();
   Object.assign(qlmrNamespace(), installed);
   onTestFinished(() => void Object.assign(qlmrNamespace(), { copy, events }));

@@ -61,7 +61,7 @@ async function openPosts(answers: Readonly<Record<string, Answer>> = {}, viewerC
 }
 
 describe('a message', () => {
-  test('is sent again only to the TVs that failed, until it is corrected', async () => {
+  test('a retry skips the TVs that have it, unless the text has changed', async () => {
     let isDown = true;
     const page = await openPosts({
       'PUT /shops/s1/screens/a/message': 200,
@@ -114,7 +114,7 @@ describe('a message', () => {
 });
 
 describe('news', () => {
-  test('shows in the preview, and on TVs whose news are turned on from here', async () => {
+  test('is previewed, and can be turned on for a TV', async () => {
     const page = await openPosts({ 'PATCH /shops/s1/screens/a': 200 });
     expect(page.text('.qlmr-sh-post__screens')).toBe(
       'DoorNot showing Turn OnCounterShows newsTVNot showing Turn On',
@@ -129,7 +129,7 @@ describe('news', () => {
     expect(page.text('.qlmr-sh-post__screens')).toContain('DoorShows news');
   });
 
-  test('goes by the design that a TV shows at this hour', async () => {
+  test('the status of a TV depends on its current time slot', async () => {
     const allDay = { id: 'x', days: 127, startMin: 0, endMin: 1440, theme: 'neon', layout: 'A' };
     const page = await openPosts({
       'GET /shops/s1/screens/b/schedules': { schedules: [{ ...allDay, presetId: 'quiet' }] },
@@ -145,7 +145,7 @@ describe('news', () => {
     );
   });
 
-  test('says that the TVs are unknown when they could not be loaded, until they are', async () => {
+  test('shows an error until the TVs are loaded', async () => {
     let isDown = true;
     const page = await openPosts({ 'GET /shops/s1/screens': () => (isDown ? 500 : { screens: TVS }) });
     expect(page.text()).toContain('Your screens could not be loaded.');
@@ -156,7 +156,7 @@ describe('news', () => {
     expect(page.text()).toContain('Messages showing nowNothing yet.');
   });
 
-  test('has to show somewhere, and in the feed only where the host lets it', async () => {
+  test('needs a target, and the feed is one only if the host allows it', async () => {
     const page = await openPosts({ 'POST /feeds/shop/s1/posts': 201 });
     page.type('title', 'Soup');
     await page.tick('onScreens', 'onPage');
@@ -173,7 +173,7 @@ describe('news', () => {
   });
 });
 
-test('offers what the viewer may post, and lists what is out already', async () => {
+test('offers only allowed types of posts, and lists the latest ones', async () => {
   const page = await openPosts({}, ['announcements.manage']);
   expect(page.text('[aria-label="Post type"]').match(/Not allowed for your role/g)).toHaveLength(2);
   expect(page.text('.qlmr-sh-recent')).toBe('NewsNothing yet.');
@@ -181,7 +181,7 @@ test('offers what the viewer may post, and lists what is out already', async () 
   expect(owner.text('.qlmr-sh-recent')).toContain('Slide 1: Soup');
 });
 
-test('"n" begins a post, unless somebody is typing', async () => {
+test('"n" opens the composer, except while typing', async () => {
   const page = await openPosts();
   await page.press('Cancel');
   const press = (target: EventTarget) =>

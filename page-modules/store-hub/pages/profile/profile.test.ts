@@ -7,7 +7,7 @@ import { qlmrNamespace } from '#shared/lib/qlmr';
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-test('the hub shows a new name once it is saved, and goes where the editor wants to lead', async () => {
+test('the hub shows a saved name at once, and follows the navigation of the embedded editor', async () => {
   let name = 'Lantern';
   const mountSection = vi.fn((_: HTMLElement, __: SectionMountOptions) => ({ unmount() {} }));
   qlmrNamespace().organizerHub = { mountSection };

@@ -32,7 +32,7 @@ function key({ find }: Page, box: number, name: string): void {
   );
 }
 
-test('a card tells what its TV shows, and how a lost one comes back', async () => {
+test('a card shows the content of its TV, and instructions if the TV is offline', async () => {
   const { text } = await screensWith({
     [SCREENS]: {
       screens: [
@@ -56,7 +56,7 @@ test('a card tells what its TV shows, and how a lost one comes back', async () =
   );
 });
 
-test('during a time slot a card tells what is shown then', async () => {
+test('during a time slot, the card shows the design of that slot', async () => {
   const { text } = await screensWith({
     [SCREENS]: { screens: [{ ...WINDOW, theme: 'aurora' }] },
     'GET /shops/s1/screens/w/schedules': {
@@ -67,7 +67,7 @@ test('during a time slot a card tells what is shown then', async () => {
   expect(text('[data-sc="chips-w"]')).toBe('Showing nowAd slides');
 });
 
-test('a list that failed to load is tried again', async () => {
+test('a list that failed to load can be loaded again', async () => {
   let answer: Answer = 500;
   const { text, press } = await screensWith({ [SCREENS]: () => answer });
   expect(text()).toContain('We could not load your screens.');
@@ -76,7 +76,7 @@ test('a list that failed to load is tried again', async () => {
   expect(text()).toContain('No screens yet.');
 });
 
-test('a screen that could not be loaded opens once it can', async () => {
+test('the editor of a screen opens once a failed list has been loaded again', async () => {
   let answer: Answer = 500;
   const { text, press } = await screensWith({ [SCREENS]: () => answer }, { id: 'w' });
   answer = { screens: [WINDOW] };
@@ -84,7 +84,7 @@ test('a screen that could not be loaded opens once it can', async () => {
   expect(text('h1')).toBe('Edit: Window');
 });
 
-test('the boxes of a code are filled, corrected and pasted into as one', async () => {
+test('the code inputs can be typed into, corrected and pasted into like one field', async () => {
   const page = await screensWith({});
   await page.press('Add a TV');
   await page.press('Continue');
@@ -101,7 +101,7 @@ test('the boxes of a code are filled, corrected and pasted into as one', async (
   expect(page.text('[data-key="pair"]')).toContain("That code didn't match.");
 });
 
-test('a TV is paired by its code, and one that is refused keeps what was entered', async () => {
+test('a TV is paired by its code, and a refusal keeps the entered values', async () => {
   let answer: Answer = 404;
   let screens: object[] = [];
   const page = await screensWith({
@@ -135,7 +135,7 @@ test('a TV is paired by its code, and one that is refused keeps what was entered
   expect(text('[data-screen="w"] h3')).toBe('Window');
 });
 
-test('a quick message goes to its screen for as long as was chosen', async () => {
+test('a quick message is sent with the selected duration', async () => {
   const sent = vi.fn();
   let answer: Answer = new Refused(400, { error: 'message_blocked' });
   const { text, press, type, send, requests } = await screensWith({
@@ -163,7 +163,7 @@ test('a quick message goes to its screen for as long as was chosen', async () =>
   expect(requests).toContain('GET /shops/s1/display-preview?screenId=w');
 });
 
-test('what plays is switched at once, and back when that fails', async () => {
+test('switching content takes effect at once and is reverted if it fails', async () => {
   const sent = vi.fn();
   let answer: Answer = 500;
   const { text, press, find } = await screensWith({
@@ -185,7 +185,7 @@ test('what plays is switched at once, and back when that fails', async () => {
   expect(text('[data-screen="w"] ul')).not.toContain('Events');
 });
 
-test('says so when the preset of a time slot goes on as before', async () => {
+test('says so if the preset of a time slot overrides the switch', async () => {
   const look = { theme: 'neon', layout: 'A' };
   const { text, press, find } = await screensWith({
     'GET /shops/s1/screens/w/schedules': {
@@ -200,7 +200,7 @@ test('says so when the preset of a time slot goes on as before', async () => {
   expect(text('.qlmr-sh-toast')).toContain('the TV shows the preset of its time slot');
 });
 
-test('what others have switched off meanwhile stays off', async () => {
+test('switching a block keeps blocks that another member has switched off', async () => {
   const sent = vi.fn(() => 204);
   const off = { enabled: false };
   let blocks = {};
@@ -220,7 +220,7 @@ test('what others have switched off meanwhile stays off', async () => {
   expect(sent).toHaveBeenLastCalledWith({ blocks: { ...blocks, store_hours: off } });
 });
 
-test('a screen that is gone already counts as disconnected', async () => {
+test('disconnecting a screen that no longer exists counts as success', async () => {
   const { text, press } = await screensWith({ 'DELETE /shops/s1/screens/w': 404 });
   await press('Disconnect');
   expect(text('dialog')).toContain('Disconnect Window? The TV stops showing your content immediately.');

@@ -55,7 +55,7 @@ function screens(ids: string, given: Readonly<Record<string, object>> = {}) {
   return { screens: [...ids].map((id) => ({ id, name: id.toUpperCase(), online: true, ...given[id] })) };
 }
 
-test('sorts tournaments by how far they are, and opens the first tab that has any', async () => {
+test('tournaments are sorted into tabs by status, and the first tab with any is open', async () => {
   const { text, press } = await tournamentsWith({
     [SUMMARY]: {
       shop: { timezone: 'America/New_York' },
@@ -72,7 +72,7 @@ test('sorts tournaments by how far they are, and opens the first tab that has an
   expect(text('[data-key="list"]')).toMatch(/^Off.*Cancelled.*Done.*Round 3\/3.*\$5\.50/);
 });
 
-test('tries again to load the tournaments', async () => {
+test('tournaments that failed to load can be loaded again', async () => {
   let answer: Answer = 500;
   const { text, press } = await tournamentsWith({ [SUMMARY]: () => answer });
   expect(text('[data-key="list"]')).toContain("We couldn't load your tournaments.");
@@ -81,7 +81,7 @@ test('tries again to load the tournaments', async () => {
   expect(text('[data-key="list"]')).toBe('No tournament is running right now.');
 });
 
-test('an approved venue request shows in the list', async () => {
+test('after approving a venue request, the tournament is in the list', async () => {
   let tag = 'pending';
   const { text, mountSection } = await tournamentsWith(
     {
@@ -99,7 +99,7 @@ test('an approved venue request shows in the list', async () => {
   expect(text('[data-key="list"]')).not.toContain('Awaiting your approval');
 });
 
-test('follows the console from a new tournament to its page, and back to the list', async () => {
+test('the URL follows the console from a new tournament to its page and back to the list', async () => {
   const { text, mountConsole } = await tournamentsWith(
     {
       [SUMMARY]: { tournaments: [tournament('t1', 'active', { name: 'Cup', viewerIsOrganizer: false })] },
@@ -126,7 +126,7 @@ test('follows the console from a new tournament to its page, and back to the lis
   expect(text('.qlmr-sh-page')).toContain('Live 1');
 });
 
-test('puts a tournament on screens, and asks before it takes one from another', async () => {
+test('putting a tournament on screens asks before replacing another one', async () => {
   let taken: Record<string, object> = { c: { takeoverAllowed: false } };
   const sent = vi.fn();
   const { text, find, tick, press } = await tournamentsWith(
@@ -162,7 +162,7 @@ test('puts a tournament on screens, and asks before it takes one from another', 
   );
 });
 
-test('takes eight screens at most', async () => {
+test('at most eight screens can be selected', async () => {
   const { text, find, tick } = await tournamentsWith({ [SCREENS]: screens('abcdefghi') }, { id: 't1' });
   await tick(...'abcdefghi');
   expect(find('[data-action="put"]')).toHaveProperty('disabled', true);
@@ -176,7 +176,7 @@ test.each([
   [409, 'tournament_ended', 'This tournament has ended.'],
   [404, 'screen_not_found', 'One of those screens is no longer available.'],
   [500, 'whatever', 'Something went wrong.'],
-])('a refusal with %i %s says why, and shows what has changed', async (status, error, expected) => {
+])('the refusal %i %s shows its reason and reloads the screens', async (status, error, expected) => {
   let ids = 'ab';
   const { text, tick, press } = await tournamentsWith(
     {
@@ -194,7 +194,7 @@ test.each([
   expect(text('.qlmr-sh-page [data-key="screens"]')).not.toMatch(/Its schedule.*Its schedule/);
 });
 
-test('a screen that somebody else gave back already is told apart', async () => {
+test('releasing a screen that has already been released shows that', async () => {
   const { text, press } = await tournamentsWith(
     {
       [SCREENS]: screens('a', { a: { takeover: { tournamentId: 't1' } } }),

@@ -24,7 +24,7 @@ const given = (id: string, more: object = {}) => ({
   ...more,
 });
 
-test('somebody is searched for, and given control once everything is said', async () => {
+test('a player is searched for and given control once the form is complete', async () => {
   const sent = vi.fn();
   let passes: object[] = [given('Ada')];
   let answer: Answer = new Refused(409, { error: 'grantee_is_staff' });
@@ -66,7 +66,7 @@ test('somebody is searched for, and given control once everything is said', asyn
   expect(text('dialog')).toContain('Take control away from Ada?');
 });
 
-test('a message stays until it is cleared, which its card shows too', async () => {
+test('a message has no end until it is cleared, and the card shows it', async () => {
   const sent = vi.fn();
   const { text, type, send, press } = await panelWith({
     'PUT /shops/s1/screens/w/message': (body) => {
@@ -85,7 +85,7 @@ test('a message stays until it is cleared, which its card shows too', async () =
   expect(text('.qlmr-sh-showing ul')).not.toMatch(/Message$/);
 });
 
-test('ads are shown in the order in which they were picked, or all of them', async () => {
+test('the rotation contains all ads, or those selected in their order of selection', async () => {
   const sent = vi.fn();
   let answer: Answer = new Refused(400, { error: 'unknown_slide' });
   const { text, type, send, find } = await panelWith({

@@ -52,7 +52,7 @@ test.each<[string, Partial<WindowChoice>, string | [number, number]]>([
   );
 });
 
-test('the host knows when the shop closes and a tournament ends', () => {
+test('periods that depend on opening hours or a tournament come from the host', () => {
   const hours = { startsAt: new Date(NOW), endsAt: at(8 * HOUR_MS) };
   const screens = { passPresetWindow: vi.fn(() => hours), tournamentPassWindow: vi.fn(() => hours) };
   vi.stubGlobal('QLMR', { screens });

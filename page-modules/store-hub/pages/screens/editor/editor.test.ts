@@ -26,7 +26,7 @@ async function editorWith(answers: Readonly<Record<string, Answer>>, step = '1')
   };
 }
 
-test('a design is tried out first, and stays so where it was changed while it was published', async () => {
+test('changes made while publishing stay unpublished', async () => {
   const late = lateAnswer();
   const sent = vi.fn();
   const { text, choose, type, press } = await editorWith({
@@ -61,7 +61,7 @@ test('a design is tried out first, and stays so where it was changed while it wa
   expect(text(FOOT)).toContain('Up to date');
 });
 
-test('a design leaves alone what others have changed of the screen since it was opened', async () => {
+test('publishing keeps changes that another member has made meanwhile', async () => {
   const sent = vi.fn(() => 204);
   let screen: object = WINDOW;
   const { choose, press } = await editorWith({
@@ -81,7 +81,7 @@ test('a design leaves alone what others have changed of the screen since it was 
   expect(sent).toHaveBeenLastCalledWith(expect.objectContaining({ theme: 'tavern', layout: 'B', blocks }));
 });
 
-test('the preview shows the design, not the tournament that is on the screen now', async () => {
+test('the preview leaves out a running takeover', async () => {
   const takeover = { mode: 'standings', tournament: { name: 'Cup' } };
   const { container } = await editorWith({
     'GET /shops/s1/display-preview?screenId=w': { shop: { name: 'Lantern' }, takeover },
@@ -90,7 +90,7 @@ test('the preview shows the design, not the tournament that is on the screen now
   expect(container.textContent).not.toContain('Cup');
 });
 
-test('a preview without ads is of the screen that is open', async () => {
+test('a preview without ads shows the content of the open screen', async () => {
   const preview = (text: string) => ({ message: { text } });
   const { container, setParams, select } = await editorWith(
     {
@@ -110,7 +110,7 @@ test('a preview without ads is of the screen that is open', async () => {
   expect(container.querySelector('figure')?.textContent).toContain('Use the other door');
 });
 
-test('nothing unpublished is lost without a question', async () => {
+test('leaving with unpublished changes needs a confirmation', async () => {
   const { text, choose, press, setParams } = await editorWith({});
   await choose('[data-action="layout"][data-v="F"]');
   setParams({});
@@ -125,14 +125,14 @@ test('nothing unpublished is lost without a question', async () => {
   expect(text(HEAD)).toContain('1 of 8 screens in use');
 });
 
-test('a screen that is not there leads back to the others', async () => {
+test('an unknown screen id shows a notice with a way back to the list', async () => {
   const { text, press } = await editorWith({ [SCREENS]: { screens: [] } });
   expect(text()).toContain('Screen not found');
   await press('Back to Screens');
   expect(text()).toContain('No screens yet.');
 });
 
-test('time slots are added and removed at once, with the design of the draft or a preset', async () => {
+test('time slots with the draft or a preset are saved at once', async () => {
   const sent = vi.fn();
   const preset = { id: 'p1', name: 'Weekend', theme: 'cork', layout: 'B' };
   let answer: Answer = 409;
@@ -171,7 +171,7 @@ test('time slots are added and removed at once, with the design of the draft or 
   expect(text()).toContain('No time slots.');
 });
 
-test('a preset keeps the design as it is tried out, and needs a name', async () => {
+test('a preset is saved from the draft and needs a name', async () => {
   const sent = vi.fn();
   let answer: Answer = new Refused(409, { error: 'limit_reached' });
   const { text, press, choose, type, send, container } = await editorWith({
@@ -193,7 +193,7 @@ test('a preset keeps the design as it is tried out, and needs a name', async () 
   expect(container.querySelector('[data-form="presetsave"]')).toBeNull();
 });
 
-test('a screen that is disconnected takes its draft with it', async () => {
+test('disconnecting a screen closes its editor without a question', async () => {
   const { text, choose, press, find } = await editorWith({ 'DELETE /shops/s1/screens/w': {} });
   await choose('[data-action="layout"][data-v="F"]');
   await press('Revoke Screen');

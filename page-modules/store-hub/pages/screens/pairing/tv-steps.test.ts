@@ -23,7 +23,7 @@ afterEach(() => {
   delete qlmrNamespace().screens;
 });
 
-test('a TV without a browser is led to a stick, and back', async () => {
+test('for a TV without a browser the wizard asks for a streaming stick', async () => {
   const { press, text, find } = await screensWith({});
   const step = () => text('.qlmr-sh-step');
   const choose = (key: string) => {
