@@ -3,7 +3,7 @@ import type { Ground } from '../core/family';
 import { page } from '../core/page';
 import { shopBook } from './shop-book';
 
-/** To be printed, and hung up in the shop. */
+/** A printable flyer for the shop. */
 export function flyerPage({ http, use }: Ground) {
   const { existing } = use(shopBook);
   http.get('/flyer', (c) => {

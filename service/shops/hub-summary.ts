@@ -15,7 +15,7 @@ import { isOnline } from './screens/screen';
 import { effectiveActions, type Shop } from './shop';
 import { shopBook } from './shop-book';
 
-/** What goes on at a shop, for those who work there. */
+/** The overview of a shop in the store hub. */
 export function hubSummary({ http, use }: Ground) {
   const { now } = use(clock);
   const { existing } = use(shopBook);
@@ -80,7 +80,7 @@ export function hubSummary({ http, use }: Ground) {
     if (effectiveActions(shop, player.id).length === 0) {
       throw new Refusal(403, 'Only those who work here see this.');
     }
-    // What is only played to show how it is done comes last.
+    // Demos come last.
     const hosted = sortedBy(
       hostedAt(shop).filter(({ status }) => status !== 'archived'),
       (a, b) => Number(a.demo !== null) - Number(b.demo !== null),

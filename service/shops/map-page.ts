@@ -17,8 +17,8 @@ const STYLE = trustedMarkup(`
 `);
 
 /**
- * Places stand where they lie to each other, and those of one town in a pile. The client that frames the page sends
- * them, and hears which is pressed.
+ * Draws the pins at their relative positions; pins in the same town are stacked. The host page sends the pins and is
+ * told which one is clicked.
  */
 const SCRIPT = trustedMarkup(`
   const tell = (message) => parent.postMessage(message, '*');
@@ -49,12 +49,12 @@ const SCRIPT = trustedMarkup(`
   tell({ type: 'qlmr-map-ready' });
 `);
 
-/** Where the shop of an address stands, as far as that can be told without a map. */
+/** The address of the shop, as there is no real map to show it on. */
 function placeOf(shop: Shop | null): string {
   return shop && isPublicShop(shop) ? `${shop.address}, ${shop.city}` : 'Nobody knows where this shop is.';
 }
 
-/** The map that the client shows shops on. There are no streets here, only where the pins lie to each other. */
+/** Stands in for the map provider's page that the client embeds. It shows only pins, no streets. */
 export function mapPage({ http, use }: Ground) {
   const { shopById } = use(shopBook);
 

@@ -6,7 +6,7 @@ import { isOnline } from './screens/screen';
 import { isPublicShop, memberOf } from './shop';
 import { shopBook } from './shop-book';
 
-/** Where a player works. */
+/** The shops of the player's own: those where they work, and those they have submitted. */
 export function myShops({ http, use }: Ground) {
   const { now } = use(clock);
   const { shops } = use(shopBook);

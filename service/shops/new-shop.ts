@@ -5,7 +5,7 @@ import type { ShopRole } from '#shared/permissions/domains';
 import { DEFAULT_SHOP_TIMEZONE } from '#shared/times/zones';
 import type { Shop, StaffMember } from './shop';
 
-/** A shop of which nothing is known but what is given. */
+/** A shop with defaults for all fields that aren't given. */
 export function newShop(given: Partial<Shop> & Pick<Shop, 'name'>): Shop {
   return {
     id: randomUUID(),

@@ -8,7 +8,7 @@ import { isPublished } from './events/shop-event';
 import { plantShops } from './seeds/plant-shops';
 import { effectiveActions, heirOf, isPublicShop, type Screen, type Shop, type ShopEvent } from './shop';
 
-/** All shops, with their staff, events and screens: the one set of records behind every page about them. */
+/** All shops with their staff, events and screens. Every family that deals with shops uses these records. */
 export function shopBook({ use }: Ground) {
   const { now } = use(clock);
   const shops = plantShops({ cast: use(players).cast, now: now(), storePng: use(uploads).storePng });
@@ -18,7 +18,7 @@ export function shopBook({ use }: Ground) {
       shop.followers.delete(player);
       const owner = shop.staff.find((one) => one.player === player && one.isPrimary);
       const heir = owner && heirOf(shop);
-      // Without an heir the shop keeps its owner, until an administrator gives it to somebody.
+      // When there is nobody to take over, the shop keeps its erased owner until an administrator assigns a new one.
       if (heir) {
         owner.isPrimary = false;
         Object.assign(heir, { role: 'OWNER', grants: { add: [], remove: [] }, isPrimary: true });
@@ -29,27 +29,27 @@ export function shopBook({ use }: Ground) {
 
   const shopById = (id: string): Shop | null => shops.find((shop) => shop.id === id) ?? null;
 
-  /** The shop, without which the request can't go on. */
+  /** The shop with this id; refuses with 404 when there is none. */
   function existing(id: string): Shop {
     const shop = shopById(id);
     if (!shop) throw new Refusal(404, 'There is no such shop.');
     return shop;
   }
 
-  /** The same for whoever comes from outside. */
+  /** The shop with this id, if it is public. */
   function existingPublic(id: string): Shop {
     const shop = existing(id);
     if (!isPublicShop(shop)) throw new Refusal(404, 'There is no such shop.');
     return shop;
   }
 
-  /** Refuses whoever may not do it there. */
+  /** Refuses players without this permission in the shop. */
   function requireRight(shop: Shop, playerId: string, action: ShopAction): void {
     if (effectiveActions(shop, playerId).includes(action)) return;
     throw new Refusal(403, 'Your role in this shop does not allow this.');
   }
 
-  /** The shop, for somebody who may do this there. */
+  /** The shop, but only for players with this permission there. */
   function shopFor(id: string, playerId: string, action: ShopAction): Shop {
     const shop = existing(id);
     requireRight(shop, playerId, action);
@@ -63,13 +63,13 @@ export function shopBook({ use }: Ground) {
     existingPublic,
     requireRight,
     shopFor,
-    /** A screen of the shop, for somebody who runs them. */
+    /** A screen of the shop, but only for staff who may manage screens. */
     screenFor(shopId: string, playerId: string, screenId: string): Screen {
       const screen = shopFor(shopId, playerId, 'screens.manage').screens.find(({ id }) => id === screenId);
       if (!screen) throw new Refusal(404, 'This screen no longer exists.');
       return screen;
     },
-    /** What everybody may see, soonest first. */
+    /** Published events of public shops, the earliest first. */
     publicEvents: (): ShopEvent[] =>
       shops
         .filter(isPublicShop)

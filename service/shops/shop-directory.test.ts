@@ -3,7 +3,7 @@ import { ShopSearchAnswer } from '#shared/api/shops';
 import { read } from '#shared/lib/reading';
 import { caller, signInAs, startTestService } from '../testing/visitors';
 
-test('shops are found by what they have, nearest first, and not before they are approved', async () => {
+test('the directory finds approved shops by their details, the nearest first', async () => {
   const service = await startTestService();
   const visit = caller(service);
   const search = async (query: string): Promise<string[]> => {
@@ -21,7 +21,7 @@ test('shops are found by what they have, nearest first, and not before they are 
   ]);
   expect(await search('game=magic&q=chicago')).toEqual(['crooked-lantern']);
   expect((await visit('GET /api/shops/map-pins?q=portland')).body).toEqual({ pins: [], unmapped: 2 });
-  // The shop moves to Denver.
+  // Change the shop's postal code to one in Denver.
   await signInAs(service, 'JuniperVale').call('PATCH /api/shops/crooked-lantern', { zipCode: '80202' });
   expect((await search('lat=39.76&lng=-104.96')).slice(0, 3)).toContain('crooked-lantern');
 });
@@ -37,7 +37,7 @@ const FORM = {
   games: ['Dice Throne'],
 };
 
-test('players hand in a shop, which is theirs to set up while it waits', async () => {
+test('players can submit a shop and set it up while it waits for approval', async () => {
   const { call } = signInAs(await startTestService(), 'LastCallLou');
   const refused = await call('POST /api/shops', { ...FORM, games: [] });
   expect([refused.status, refused.body.error]).toEqual([400, 'Pick at least one game']);
@@ -51,7 +51,7 @@ test('players hand in a shop, which is theirs to set up while it waits', async (
   expect((await call(`GET /api/shops/${id}/hub-summary`)).body.setup).toMatchObject({ hours: false });
 });
 
-test('a place that was added is neither suggested nor added again', async () => {
+test("a place that was already added isn't suggested or accepted again", async () => {
   const { call } = signInAs(await startTestService(), 'WardenHollis');
   const suggested = async (): Promise<string[]> =>
     (await call('POST /api/admin/places/suggest', { area: 'Chicago' })).body.suggestions.map(

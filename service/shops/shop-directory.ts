@@ -22,7 +22,7 @@ import { shopBook } from './shop-book';
 import { requireSoundForm } from './shop-form';
 import { shopRecords } from './shop-records';
 
-/** The list of all shops, and how new ones get into it. */
+/** The public directory of shops, and the call to submit a new one. */
 export function shopDirectory({ http, use }: Ground) {
   const { now } = use(clock);
   const { member, senderOf } = use(sessions);

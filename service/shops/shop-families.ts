@@ -29,7 +29,7 @@ import { shopStaff } from './shop-staff';
 import { shopVisitors } from './shop-visitors';
 import { venueRequests } from './venue-requests';
 
-/** All that the service answers about shops, their events and their screens. */
+/** All families of shops, their events and their screens. */
 export const SHOP_FAMILIES: readonly Family[] = [
   flyerPage,
   hubSummary,

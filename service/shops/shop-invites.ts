@@ -6,7 +6,7 @@ import { Refusal } from '../core/refusal';
 import type { Shop, StaffMember } from './shop';
 import { shopBook } from './shop-book';
 
-/** Players answer the shops that want them on their staff. */
+/** Invitations to a shop's staff, for the invited player. */
 export function shopInvites({ http, use }: Ground) {
   const { member } = use(sessions);
   const { shops, existing } = use(shopBook);

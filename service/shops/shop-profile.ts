@@ -19,7 +19,7 @@ function locationOf({ zipCode }: Shop): Shop['location'] {
   return point && { latitude: point.lat, longitude: point.lng };
 }
 
-/** What a shop says about itself, and its pictures. */
+/** A shop's details and pictures. */
 export function shopProfile({ http, use }: Ground) {
   const { member, senderOf } = use(sessions);
   const { existing, requireRight, shopFor } = use(shopBook);
@@ -30,7 +30,7 @@ export function shopProfile({ http, use }: Ground) {
   http.get('/api/shops/:id', (c) => {
     const viewer = senderOf(c)?.player ?? null;
     const shop = existing(c.req.param('id'));
-    // Nobody but its staff learns that it is there.
+    // Shops that aren't approved are only visible to their staff.
     if (!isPublicShop(shop) && !(viewer && memberOf(shop, viewer.id))) {
       throw new Refusal(404, 'There is no such shop.');
     }
@@ -53,7 +53,10 @@ export function shopProfile({ http, use }: Ground) {
     return c.json<ShopRecord>(recordFor(shop, player));
   });
 
-  /** Where a picture goes, by its kind. Without one it is for an event, which names it when it is saved. */
+  /**
+   * Picture kind → how it is stored in the shop. Pictures of other kinds are for events, which refer to them when they
+   * are saved.
+   */
   const keep: Readonly<Record<string, (shop: Shop, url: string) => void>> = {
     logo(shop, url) {
       shop.logoUrl = url;

@@ -30,13 +30,13 @@ function profileOf(shop: Shop, isStaff: boolean): ShopProfile {
   };
 }
 
-/** A listing belongs to whoever reads its letters, as long as nobody owns it. */
+/** A shop without an owner can be claimed by whoever can read its e-mail, so it needs an address. */
 function claimOf({ staff, email }: Shop): Pick<ShopRecord, 'claimable' | 'claimBlocker'> {
   if (staff.length > 0) return { claimable: false, claimBlocker: 'owned' };
   return email ? { claimable: true } : { claimable: false, claimBlocker: 'no_email' };
 }
 
-/** A shop as the viewer may see it. */
+/** Converts a shop into the record that this viewer may see. */
 export function shopRecords({ use }: Ground) {
   const { now } = use(clock);
   const { summaryOf } = use(eventRecords);

@@ -4,7 +4,7 @@ import type { PlayerRecord } from '#shared/api/players';
 import type { ShopReportReason } from '#shared/shops/shop-labels';
 import type { Shop } from './shop';
 
-/** What somebody has to say against what the directory tells of a shop. */
+/** A player's report about a wrong entry in the shop directory. */
 export interface ShopReport {
   readonly id: string;
   readonly shop: Shop;
@@ -13,7 +13,7 @@ export interface ShopReport {
   readonly description: string;
   readonly at: Date;
   status: ReportStatus;
-  /** Of whoever decided about it. */
+  /** Notes of the administrator who decided. */
   notes: string;
   reviewedAt: Date | null;
 }

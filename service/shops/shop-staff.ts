@@ -16,7 +16,7 @@ import { shopBook } from './shop-book';
 const { shop: DOMAIN } = PERMISSION_DOMAINS;
 const { requireRole, requireGrants } = staffRules(DOMAIN);
 
-/** Who works at a shop, and what each of them may do there. */
+/** The staff of a shop with their roles and permissions. */
 export function shopStaff({ http, use }: Ground) {
   const { now } = use(clock);
   const { member } = use(sessions);
@@ -71,7 +71,7 @@ export function shopStaff({ http, use }: Ground) {
     if (!canEditStaff(DOMAIN, editor, edited)) throw new Refusal(403, 'You may not change this member.');
 
     const role = changes.role === undefined ? edited.role : requireRole(editor, changes.role);
-    // A new role comes with its own permissions.
+    // A new role starts with its default permissions.
     const before = role === edited.role ? edited.grants : { add: [], remove: [] };
     edited.grants =
       changes.grants === undefined

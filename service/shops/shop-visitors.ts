@@ -22,7 +22,7 @@ import { newShopReport } from './shop-report';
 
 const CODE_LIFETIME_MS = 15 * MINUTE_MS;
 
-/** What players do with a shop that isn't theirs: follow it, look at its tournaments, claim it, report it. */
+/** Calls for players who don't work at the shop: follow, tournaments, claim and report. */
 export function shopVisitors({ http, use }: Ground) {
   const { now } = use(clock);
   const { member } = use(sessions);
@@ -96,7 +96,7 @@ export function shopVisitors({ http, use }: Ground) {
       throw new Refusal(400, 'That code is wrong or too old.');
     }
     codes.delete(key);
-    // Somebody else may have been faster while the body was on its way.
+    // Check again: another player may have claimed the shop while the request body was read.
     claimable(shop.id).staff.push({ ...newMember(player, 'OWNER'), isPrimary: true });
     return c.body(null, 204);
   });

@@ -20,13 +20,13 @@ export interface StaffMember {
   role: ShopRole;
   grants: StaffGrants;
   isPrimary: boolean;
-  /** Set until the player has accepted. */
+  /** Set until the player accepts the invitation to the staff. */
   invitation: { by: PlayerRecord; at: Date } | null;
 }
 
 export interface Registration {
   readonly id: string;
-  /** Null for somebody who signed up at the counter. */
+  /** Null for guests whom the staff has signed up. */
   player: PlayerRecord | null;
   displayName: string;
   note: string;
@@ -40,62 +40,62 @@ export interface ShopEvent
     'shopId' | 'shopStatus' | 'counts' | 'isSample' | 'tournament' | 'tournamentId' | 'createdTournament'
   > {
   readonly shop: Shop;
-  /** In the order in which they came. */
+  /** In the order of sign-up. */
   registrations: Registration[];
   likes: Set<PlayerRecord>;
   boosts: Set<PlayerRecord>;
 }
 
-/** Brings events of its own, whose `seriesId` names it. */
+/** A recurring event. Events created by it have its id as `seriesId`. */
 export interface Series extends EventSeries {
   rule: SeriesRule;
 }
 
-/** Control over a screen that the shop gave to somebody for a while. */
+/** A pass that lets a player control a screen for a limited time. */
 export interface Pass {
   readonly id: string;
   readonly holder: PlayerRecord;
   readonly startsAt: Date;
   endsAt: Date;
   readonly powers: ScreenPowers;
-  /** The only tournament that may be shown, if there is such a limit. */
+  /** Limits the pass to this tournament; null without a limit. */
   readonly tournamentId: string | null;
-  /** What its holder has said to it, or the shop since. */
+  /** The holder's answer, or that the shop has revoked the pass. */
   answer: 'pending' | 'accepted' | 'declined' | 'revoked';
-  /** What its holder put on the screen last. It goes when the shop takes the control away. */
+  /** What the holder has put on the screen. It is removed when the pass ends. */
   shown: {
     message?: Screen['message'];
     takeover?: Screen['takeover'];
-    /** What the staff had there of the same tournament, which comes back. */
+    /** The staff's own view of the same tournament before, which is restored afterwards. */
     replaced?: Screen['takeover'];
   };
 }
 
 export interface Screen extends Omit<ScreenRecord, 'takeover' | 'online' | 'lastSeenAt'> {
   readonly shop: Shop;
-  /** The tournament that shows itself there now. */
+  /** The tournament that is shown on the screen now. */
   takeover: (ScreenTakeover & { tournamentId: string }) | null;
   schedules: SlotRecord[];
   passes: Pass[];
   lastSeenAt: Date | null;
-  /** Stands for a TV that is always on, though none is there. */
+  /** For sample data: counts as a TV that is always on, although none is connected. */
   isPretended: boolean;
 }
 
-/** An ad that can cover a whole screen. */
+/** A full-screen ad. */
 export interface ShopAdSlide extends SlideLook {
   readonly id: string;
-  /** Its picture in the shop's library. */
+  /** The id of its picture in the shop's library. */
   readonly mediaId: string;
 }
 
-/** What a shop has settled with the payment provider and with the service. */
+/** The shop's state with the payment provider and its account with the service. */
 export interface ShopBilling {
-  /** Not every shop is offered paid entry yet. */
+  /** Paid entry isn't available to all shops yet. */
   isOffered: boolean;
   hasCard: boolean;
   payouts: PayoutStatus;
-  /** It doesn't pay its bills for cash players. */
+  /** True if bills for cash payments are overdue. */
   isBehind: boolean;
   accepted: StoreTerms['accepted'];
 }
@@ -103,11 +103,11 @@ export interface ShopBilling {
 export interface Shop extends ShopProfile {
   readonly id: string;
   status: ShopStatus;
-  /** Null where nobody knows any more. */
+  /** Null when unknown. */
   submittedAt: Date | null;
-  /** What a service of maps calls the place, where the shop was proposed from there. */
+  /** The map provider's id, for shops that were suggested from its data. */
   placeId: string | null;
-  /** Null where nobody has looked the address up. */
+  /** Null when the address has no known coordinates. */
   location: { latitude: number; longitude: number } | null;
   isSample: boolean;
   staff: StaffMember[];
@@ -115,11 +115,11 @@ export interface Shop extends ShopProfile {
   events: ShopEvent[];
   series: Series[];
   screens: Screen[];
-  /** How many screens it may pair. */
+  /** The number of screens that the shop may pair. */
   screenAllowance: number;
-  /** Designs that time slots of its screens can show. */
+  /** Saved designs for its screens and their time slots. */
   presets: PresetRecord[];
-  /** The pictures for its screens, newest first. */
+  /** Pictures for its screens, newest first. */
   media: MediaItem[];
   /** In the order in which they are shown. */
   adSlides: ShopAdSlide[];
@@ -129,19 +129,19 @@ export interface Shop extends ShopProfile {
   billing: ShopBilling;
 }
 
-/** Whoever is only invited is no member yet. */
+/** The player's entry in the staff. Players who haven't accepted their invitation don't count. */
 export function memberOf({ staff }: Shop, playerId: string): StaffMember | null {
   return staff.find(({ player, invitation }) => player.id === playerId && !invitation) ?? null;
 }
 
-/** Who owns the shop when its owner is gone: the member of the staff with the highest rank. */
+/** The member who takes over when the owner is gone: the one of the highest rank. */
 export function heirOf({ staff }: Shop): StaffMember | null {
   const { rank } = PERMISSION_DOMAINS.shop;
   const others = staff.filter(({ isPrimary, invitation }) => !isPrimary && !invitation);
   return sortedBy(others, (a, b) => rank[b.role] - rank[a.role])[0] ?? null;
 }
 
-/** All that a player may do in the shop: nothing, for whoever isn't staff. */
+/** The player's permissions in the shop; none for players outside the staff. */
 export function effectiveActions(shop: Shop, playerId: string): ShopAction[] {
   const member = memberOf(shop, playerId);
   if (!member) return [];
@@ -153,7 +153,7 @@ export function pointOf({ location }: Shop): Point | null {
   return location && { lat: location.latitude, lng: location.longitude };
 }
 
-/** What isn't approved is for its staff alone. */
+/** Whether others than the staff can see the shop. */
 export function isPublicShop({ status }: Shop): boolean {
   return status === 'APPROVED' || status === 'EMAIL_VERIFIED';
 }

@@ -24,7 +24,7 @@ beforeEach(async () => {
   newt = signInAs(service, 'NewtAtDawn');
 });
 
-test('players have the shops where they work, and apart from them those that nobody has approved', async () => {
+test('players get the shops where they work, and separately the ones that wait for approval', async () => {
   const { shops } = (await juniper.call('GET /api/me/shops')).body;
   expect(shops).toMatchObject([
     { id: 'crooked-lantern', role: 'MANAGER', screens: { total: 6, offline: 2 } },
@@ -37,7 +37,7 @@ test('players have the shops where they work, and apart from them those that nob
   });
 });
 
-test('a shop tells everybody the same, and its staff what they may do', async () => {
+test('visitors and staff get the same details of a shop, and staff also their permissions', async () => {
   const visitor = await caller(service)(`GET ${LANTERN}`);
   expect(read(ShopRecord, visitor.body).output).toEqual(visitor.body);
   expect(visitor.body).toMatchObject({ viewerRole: null, viewerCan: [], favoriteCount: 5 });
@@ -49,7 +49,7 @@ test('a shop tells everybody the same, and its staff what they may do', async ()
   expect(pending.map(({ status }) => status)).toEqual([200, 404]);
 });
 
-test('the profile is changed by those who may, and what is sent is checked', async () => {
+test("only staff with the permission can change the shop's details, and invalid ones are refused", async () => {
   const change = async (visitor: Visitor, changes: object) => {
     const { status, body } = await visitor.call(`PATCH ${LANTERN}`, changes);
     return status === 200 ? 200 : [status, body.error];
@@ -66,7 +66,7 @@ test('the profile is changed by those who may, and what is sent is checked', asy
 const staffRow = async (playerId: string) =>
   (await marlo.call(`GET ${LANTERN}/staff`)).body.find((row: StaffRow) => row.playerId === playerId);
 
-test('a new role clears the permissions that somebody was given with the old one', async () => {
+test("a new role resets a member's individual permissions", async () => {
   const path = `${LANTERN}/staff/${lou.player.id}` as const;
   await marlo.call(`PATCH ${path}`, { grants: { add: ['screens.manage'], remove: [] } });
   expect((await lou.call(`GET ${LANTERN}`)).body.viewerCan).toContain('screens.manage');
@@ -77,7 +77,7 @@ test('a new role clears the permissions that somebody was given with the old one
   });
 });
 
-test('nobody changes who ranks as high, gives more than they have, or hires themselves', async () => {
+test("staff can't change members of the same rank, grant permissions that they lack, or hire themselves", async () => {
   const status = async (
     visitor: Visitor,
     request: `${'POST' | 'PATCH' | 'DELETE'} /${string}`,
@@ -95,7 +95,7 @@ test('nobody changes who ranks as high, gives more than they have, or hires them
   expect(await status(juniper, `PATCH ${staff}/${lou.player.id}`, given)).toBe(403);
 });
 
-test('whoever is invited has no say before accepting', async () => {
+test('an invited player has no access before accepting', async () => {
   const staff = `${LANTERN}/staff` as const;
   const invite = () => juniper.call(`POST ${staff}`, { playerId: newt.player.id, role: 'ASSISTANT' });
   expect([(await invite()).status, (await invite()).status]).toEqual([201, 409]);
@@ -111,13 +111,13 @@ test('whoever is invited has no say before accepting', async () => {
   expect((await newt.call(`GET ${staff}`)).status).toBe(403);
 });
 
-test('an owner hands the shop over and stays an owner', async () => {
+test('after transferring a shop its previous owner still has the role of an owner', async () => {
   await marlo.call(`POST ${LANTERN}/transfer`, { playerId: juniper.player.id });
   expect(await staffRow(juniper.player.id)).toMatchObject({ role: 'OWNER', isPrimary: true });
   expect(await staffRow(marlo.player.id)).toMatchObject({ role: 'OWNER', isPrimary: false });
 });
 
-test('the summary asks of each viewer only what they may see to', async () => {
+test('the overview lists only tasks that the viewer may do', async () => {
   const summary = async ({ call }: Visitor, shop: string): Promise<StoreSummary> =>
     (await call(`GET /api/shops/${shop}/hub-summary`)).body;
   expect((await summary(marlo, 'crooked-lantern')).needs).toEqual({
@@ -132,7 +132,7 @@ test('the summary asks of each viewer only what they may see to', async () => {
   expect(tournaments[0]).toMatchObject({ id: 'paper-crown-open', tag: 'approved', round: 3, onScreens: 1 });
 });
 
-test('whoever reads the letters of a listing can claim it, once', async () => {
+test("a player who can read a shop's e-mail can claim it, once", async () => {
   const claim = '/api/shops/dusty-meeple/claim' as const;
   const { email } = (await newt.call(`POST ${claim}`)).body;
   const [mail] = service.use(outbox).sentTo(email);
@@ -146,7 +146,7 @@ test('whoever reads the letters of a listing can claim it, once', async () => {
   expect((await newt.call('GET /api/shops/dusty-meeple')).body.viewerIsPrimaryOwner).toBe(true);
 });
 
-test('the hub shows all that somebody organizes, and what they are asked to help with', async () => {
+test("the organizers' hub shows everything that a player organizes, and invitations to help", async () => {
   const hub = async ({ call }: Visitor): Promise<OrganizerHubRecord> => {
     const { body } = await call('GET /api/organizer/hub');
     expect(read(OrganizerHubRecord, body).output).toEqual(body);

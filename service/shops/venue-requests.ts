@@ -8,7 +8,7 @@ import { tournamentBook } from '../tournaments/tournament-book';
 import type { Shop } from './shop';
 import { shopBook } from './shop-book';
 
-/** Tournaments that want to be held at a shop, which its staff agrees to or not. */
+/** Requests to host a tournament at a shop, and the decision of its staff. */
 export function venueRequests({ http, use }: Ground) {
   const { member } = use(sessions);
   const { shopFor } = use(shopBook);

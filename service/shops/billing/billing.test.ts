@@ -9,7 +9,7 @@ import { signInAs, startTestService } from '../../testing/visitors';
 import { organizerOf } from '../../tournaments/testing/organizer';
 import { tournamentBook } from '../../tournaments/tournament-book';
 
-test('only the primary owner sees the billing, which is there in each of its states', async () => {
+test('only the primary owner can read the billing data, in each of its states', async () => {
   const service = await startTestService();
   const marlo = signInAs(service, 'MarloTinderbox');
   const states: unknown[] = [];
@@ -29,7 +29,7 @@ test('only the primary owner sees the billing, which is there in each of its sta
   expect((await juniper.call('GET /api/shops/crooked-lantern/billing')).status).toBe(403);
 });
 
-test('terms are accepted in their current version, and the provider has no pages here', async () => {
+test('the terms must be accepted in their current version, and calls that need a payment provider fail', async () => {
   const service = await startTestService();
   const { call } = signInAs(service, 'MarloTinderbox');
   const path = '/api/shops/paper-moon/billing' as const;
@@ -47,13 +47,13 @@ test('terms are accepted in their current version, and the provider has no pages
   expect(answers.map(({ body }) => body.error)).toEqual(Array(3).fill('billing_provider_error'));
 });
 
-test('a statement that is over stays, and every place tells the same of what was paid', async () => {
+test('a past statement never changes, and all reports agree on what was paid', async () => {
   const service = await startTestService();
   const { call, account } = signInAs(service, 'JuniperVale');
   account.role = 'admin';
   const statement = async (query = ''): Promise<BillingStatement> =>
     (await call(`GET /api/shops/ninth-pip/billing/statement${query}`)).body;
-  /** The entry that was made first in this way, and is still paid for. */
+  /** Refunds the earliest entry that was paid by this method and hasn't been refunded. */
   const refund = async (method: string) => {
     const { entries } = (await call('GET /api/tournament/tournaments/velvet-pawn/entries')).body;
     const { entryId } = entries.find(
@@ -75,7 +75,7 @@ test('a statement that is over stays, and every place tells the same of what was
   });
   expect(after.cash.platformFeeCents).toBe((before.cash.platformFeeCents ?? 0) - 50);
 
-  // Nobody's books change with a tournament that is gone.
+  // Deleting a tournament must not change past statements.
   await call('DELETE /api/tournament/tournaments/velvet-pawn');
   expect(await statement('?cycle=0')).toEqual(past);
 
@@ -90,7 +90,7 @@ test('a statement that is over stays, and every place tells the same of what was
     }),
   );
   const statements = [past, await statement()];
-  // Nobody paid by card at any other shop.
+  // No other shop of the sample data has card payments, so the totals must agree.
   expect([
     sumOf(reports.map(({ totals }) => totals.onlineFeeCents)),
     sumOf(reports.map(({ entryTypes }) => entryTypes.totals?.paid.grossCents)),
@@ -100,7 +100,7 @@ test('a statement that is over stays, and every place tells the same of what was
   ]);
 });
 
-test('a shop that lets a tournament go refunds only what is still to be played, and is asked about that first', async () => {
+test("a shop that rejects a tournament refunds its entries only if it hasn't been played, and is warned before", async () => {
   const service = await startTestService();
   const books = async (username: string, shop: string) => {
     const { call } = signInAs(service, username);
@@ -140,7 +140,7 @@ test('a shop that lets a tournament go refunds only what is still to be played, 
   expect((await own.reject('lantern-cup')).status).toBe(409);
 });
 
-test('a free seat counts until its player is taken off the list', async () => {
+test('a complimentary seat is counted until its player is removed', async () => {
   const service = await startTestService();
   const host = organizerOf(service, 'JuniperVale', 'velvet-pawn');
   const { entries, totals } = (await host.ask('GET entries')).body;
@@ -154,7 +154,7 @@ test('a free seat counts until its player is taken off the list', async () => {
   expect(await compSeats()).toBe(before - 1);
 });
 
-test('a fee is settled once somebody has paid, and whoever is still paying pays the new one', async () => {
+test("the entry fee can't change after the first payment, and open payments expire", async () => {
   const service = await startTestService();
   service.use(tournamentBook).plant({
     id: 'first-light',

@@ -18,7 +18,7 @@ function refuse(status: 409 | 502, code: BillingErrorCode): never {
   throw new Refusal(status, code);
 }
 
-/** How a shop gets the money of its players, and pays its own bills. */
+/** A shop's payouts, its terms and its own bills. */
 export function billing({ http, use }: Ground) {
   const { now } = use(clock);
   const { member } = use(sessions);
@@ -60,7 +60,7 @@ export function billing({ http, use }: Ground) {
     return c.json<AcceptTermsAnswer>({ terms: termsOf(shop) });
   });
 
-  // These lead to pages of the payment provider, and this service has none.
+  // These calls return pages of a payment provider, which this local service doesn't have.
   for (const path of ['connect', 'payment-method', 'portal']) {
     http.post(`/api/shops/:id/billing/${path}`, member, (c) => {
       const shop = shopFor(c.req.param('id'), c.var.account.player.id, 'billing.manage');

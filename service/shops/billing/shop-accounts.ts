@@ -7,14 +7,14 @@ import type { PaidEntry } from '../../tournaments/tournament';
 import type { Shop } from '../shop';
 
 const CYCLE_MS = 30 * DAY_MS;
-/** How long a shop has for a bill before it can't host anything new. */
+/** How long after the end of a cycle its bill is due. */
 const GRACE_MS = 10 * DAY_MS;
-/** What the service keeps of each seat that was paid for. */
+/** The service's fee for each paid seat. */
 const SEAT_FEE_CENTS = billingModule.platformFeeCentsPerSeat;
 
 interface Period {
   start: Date;
-  /** The first moment after it. */
+  /** Exclusive. */
   end: Date;
 }
 
@@ -22,7 +22,7 @@ export interface Cycle extends Period {
   index: number;
 }
 
-/** What a shop owes the service for the players of a cycle who paid in cash. */
+/** The fees that a shop owes the service for the cash payments of a cycle. */
 export interface Bill {
   cycle: Cycle;
   amountCents: number;
@@ -31,8 +31,8 @@ export interface Bill {
 }
 
 /**
- * What came in and went back in a period. Whatever went back later counts in the period in which it did, so that
- * nothing changes of one that is over.
+ * Totals of the entries paid or refunded in a period. A later refund counts in the period in which it is made, so that
+ * past periods never change.
  */
 export function sumsIn({ start, end }: Period, booked: readonly BookedEntry[]) {
   const isIn = (at: Date | null) => at !== null && at >= start && at < end;
@@ -50,7 +50,7 @@ export function sumsIn({ start, end }: Period, booked: readonly BookedEntry[]) {
     onlineSeats: seatsOf(by('online', stayed)),
     cashSeats: seatsOf(by('cash', stayed)),
     compSeats: seatsOf(by('comp', stayed)),
-    /** By card; cash never passes through here. */
+    /** Only card payments; the shop keeps cash itself. */
     collectedCents,
     refundedCents,
     keptCents: collectedCents - refundedCents,
@@ -60,19 +60,19 @@ export function sumsIn({ start, end }: Period, booked: readonly BookedEntry[]) {
   };
 }
 
-/** Those of which something was paid or went back in the period. */
+/** The entries that were paid or refunded in the period. */
 export function bookedIn({ start, end }: Period, booked: readonly BookedEntry[]): BookedEntry[] {
   return booked.filter(({ entry: { enteredAt, refundedAt } }) =>
     [enteredAt, refundedAt].some((at) => at && at >= start && at < end),
   );
 }
 
-/** How shops stand with the service: the months by which they are billed, and the bills. */
+/** Billing cycles and bills of the shops. */
 export function shopAccounts({ use }: Ground) {
   const { now } = use(clock);
   const { paidAt } = use(paidEntries);
 
-  /** They begin with the first player who paid. The last one is still running. */
+  /** 30-day cycles from the shop's first paid entry until now; the last one is still running. */
   function cyclesOf(shop: Shop): Cycle[] {
     const times = paidAt(shop).map(({ entry }) => entry.enteredAt.getTime());
     if (times.length === 0) return [];

@@ -2,12 +2,12 @@ import { SHOP_BILLING_DOCS } from '#shared/account/legal';
 import type { BillingErrorCode, StoreTerms } from '#shared/api/shop-billing';
 import type { Shop } from '../shop';
 
-/** Of the documents that shops accept, beside the terms that everybody does. */
+/** The version of the terms for shops, which are separate from the terms for players. */
 export const STORE_TERMS_VERSION = '1.2';
 
 export const isBlocked = ({ billing }: Shop) => billing.isBehind;
 
-/** What keeps the shop from charging for entry; null when nothing does. */
+/** The reason why the shop can't charge an entry fee, or null if it can. */
 export function chargingObstacle(shop: Shop): BillingErrorCode | null {
   const { isOffered, hasCard, payouts } = shop.billing;
   if (!isOffered) return 'billing_unavailable';

@@ -25,7 +25,7 @@ function invoiceOf({ state, amountCents, cycle }: Bill): BillingStatement['cash'
 
 function tournamentRow(cycle: Cycle, { name, entryFeeCents }: Tournament, booked: readonly BookedEntry[]) {
   const sums = sumsIn(cycle, booked);
-  // The fee may have been changed since.
+  // Use the price that was actually paid, as the fee may have changed since.
   const priced = booked.findLast(({ entry }) => entry.method !== 'comp')?.entry;
   const cents = priced ? priced.amountCents / priced.entrants.length : entryFeeCents;
   return {
@@ -40,7 +40,7 @@ function tournamentRow(cycle: Cycle, { name, entryFeeCents }: Tournament, booked
   };
 }
 
-/** What players paid at a shop in a month of its own, and what the service keeps of it. */
+/** A shop's statement for one billing cycle: payments of players and the service's fees. */
 export function billingStatements({ http, use }: Ground) {
   const { shopFor } = use(shopBook);
   const { paidAt } = use(paidEntries);

@@ -28,7 +28,7 @@ function readAnnouncement(given: UnknownRecord): AnnouncementRequest {
   };
 }
 
-/** The news of a shop. */
+/** A shop's announcements, for its page and its screens. */
 export function shopAnnouncements({ http, use }: Ground) {
   const { now } = use(clock);
   const { member } = use(sessions);
@@ -46,7 +46,7 @@ export function shopAnnouncements({ http, use }: Ground) {
     const { announcements } = shopOf(c.req.param('id'), c.var.account.player.id);
     requireRoom(announcements, SHOP_ANNOUNCEMENTS_MAX);
     const added = { id: randomUUID(), ...readAnnouncement(given), createdAt: now().toISOString() };
-    // The newest leads, also where only some of them are shown.
+    // Newest first, as some layouts only show the first ones.
     announcements.unshift(added);
     return c.json<ShopAnnouncement>(added, 201);
   });

@@ -8,7 +8,7 @@ import { shopBook } from '../shop-book';
 
 const SHOP = '/api/shops/crooked-lantern';
 
-test('an announcement is on the screens until it ends', async () => {
+test('screens show an announcement until it ends', async () => {
   const service = await startTestService();
   const { call } = signInAs(service, 'LastCallLou');
   const shown = async () => {
@@ -34,7 +34,7 @@ test('an announcement is on the screens until it ends', async () => {
   expect(await shown()).not.toContain('Soup');
 });
 
-test('a shop has room for so many announcements, and takes none that make no sense', async () => {
+test('invalid announcements are refused, and so are those beyond the limit', async () => {
   const service = await startTestService();
   const { call } = signInAs(service, 'LastCallLou');
   const refusal = async (given: object) => (await call(`POST ${SHOP}/announcements`, given)).body.error;
@@ -48,7 +48,7 @@ test('a shop has room for so many announcements, and takes none that make no sen
   expect(await refusal({ title: 'Soup' })).toBe('limit_reached');
 });
 
-test('screens tell of the release that comes next, and of older ones after those to come', async () => {
+test('screens show the next release first, and past releases after all future ones', async () => {
   const service = await startTestService();
   const { call } = signInAs(service, 'LastCallLou');
   const on = (days: number) =>
@@ -70,7 +70,7 @@ test('screens tell of the release that comes next, and of older ones after those
   ]);
 });
 
-test('releases are kept by whoever sees to the media', async () => {
+test('only staff who may manage media can edit releases', async () => {
   const service = await startTestService();
   const { call } = signInAs(service, 'LastCallLou');
   expect((await call(`POST ${SHOP}/releases`, { name: 'Kettles', releaseDate: 'soon' })).status).toBe(400);

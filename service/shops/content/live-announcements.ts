@@ -2,7 +2,7 @@ import type { ShopAnnouncement } from '#shared/api/shop-content';
 import { sortedBy } from '#shared/lib/sorting';
 import type { Shop } from '../shop';
 
-/** What a shop announces in a place at the moment, what is pinned and new first. */
+/** The shop's current announcements for its screens or its page, pinned ones first, then the newest. */
 export function liveAnnouncements(
   { announcements }: Shop,
   place: 'onScreens' | 'onPage',

@@ -1,7 +1,7 @@
 import { textOf } from '#shared/lib/texts';
 import { Refusal } from '../../core/refusal';
 
-/** What was typed, without the space around it. */
+/** The trimmed text. Refuses texts that are too long. */
 export function readText(value: unknown, most: number): string {
   const text = textOf(value).trim();
   if (text.length > most) throw new Refusal(400, `This can be up to ${most} characters long.`);
@@ -14,7 +14,7 @@ export function readTitle(value: unknown, most: number): string {
   return title;
 }
 
-/** Refuses one more than the shop has room for. */
+/** Refuses another record when the shop has reached the limit. */
 export function requireRoom(records: readonly object[], most: number): void {
   if (records.length >= most) throw new Refusal(409, 'limit_reached');
 }

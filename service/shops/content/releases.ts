@@ -22,7 +22,7 @@ function releaseRecord({ media }: Shop, release: ShopRelease): ShopRelease {
   return { ...release, imageUrl: media.find(({ id }) => id === release.mediaId)?.url };
 }
 
-/** What is about to come out, as a shop tells it on its screens. */
+/** Upcoming product releases, which a shop announces on its screens. */
 export function shopReleases({ http, use }: Ground) {
   const { member } = use(sessions);
   const { shopFor } = use(shopBook);

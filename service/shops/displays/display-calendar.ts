@@ -19,14 +19,17 @@ const dayLabels = (date: string) => ({
   d: String(Number(date.slice(8))),
 });
 
-/** By its weekday, as long as that can be no other day: "FRI 5" in two months would be read as one of these weeks. */
+/**
+ * Labels an event with its weekday if it is within four weeks, else with its month: "FRI 5" would be taken for a day in
+ * the next weeks.
+ */
 const eventLabels = (date: Day, today: Day) => {
   const { dw, d } = dayLabels(date);
   const month = shortName(MONTH_NAMES, Number(date.slice(5, 7)) - 1).toUpperCase();
   return { dw: date < daysLater(today, WEEKDAYS_TELL) ? dw : month, d };
 };
 
-/** The first five weeks of the month. Near its end, the five weeks up to the one after this week. */
+/** Five weeks of the month's calendar, which always include the coming week. */
 function weeksWith(today: string): DisplayModel['month'] {
   const [year = 0, month = 1] = today.split('-').map(Number);
   const weeks = monthGrid({ year, month: month - 1 });
@@ -43,7 +46,7 @@ function weeksWith(today: string): DisplayModel['month'] {
   );
 }
 
-/** What is still to come at a shop, as its screens word it. */
+/** The shop's upcoming events, with the labels that its screens show. */
 export function displayCalendar(
   shop: Shop,
   now: Date,

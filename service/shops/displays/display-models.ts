@@ -15,7 +15,7 @@ import { displayCalendar } from './display-calendar';
 import { displayShop } from './display-shop';
 import { displayTakeover } from './display-takeover';
 
-/** A screen that nobody has set up yet, to show what a shop's would look like. */
+/** Default settings for previews without a particular screen. */
 const SAMPLE = {
   orientation: 'landscape',
   textSize: 'm',
@@ -24,7 +24,7 @@ const SAMPLE = {
   blocks: {},
 } as const satisfies Partial<Screen>;
 
-/** What the screens of shops show at the moment. */
+/** The data that a shop's screen is drawn from. */
 export function displayModels({ use }: Ground) {
   const { now } = use(clock);
   const { find, ofEvent } = use(tournamentBook);
@@ -37,7 +37,7 @@ export function displayModels({ use }: Ground) {
     }));
   }
 
-  /** What comes out next, and then what came out last: most layouts show only one or two. */
+  /** Upcoming releases first, then past ones from the latest on, as most layouts only show one or two. */
   function releasesOf(shop: Shop): DisplayModel['releases'] {
     const today = dayIn(shopTimeZone(shop), now());
     const byDate = sortedBy(shop.releases, (a, b) => compareCodeUnits(a.releaseDate, b.releaseDate));
@@ -70,7 +70,7 @@ export function displayModels({ use }: Ground) {
       announcements: announcementsOf(shop),
       releases: releasesOf(shop),
       ads: shownPlaylist(shop, screen?.playlistId ?? null, now()),
-      // Nobody looks for their table behind an ad.
+      // No full-screen ads during a tournament, because players look for their table on the screen.
       rotation: shownTakeover ? null : shownRotation(shop, screen?.adRotation ?? null, now()),
       takeover: shownTakeover,
       message: screen && currentMessage(screen, now()),

@@ -8,7 +8,7 @@ import { memberOf } from '../shop';
 import { shopBook } from '../shop-book';
 import { displayModels } from './display-models';
 
-/** Shows the staff what a screen of theirs shows, or would show. */
+/** The current picture of a screen, for the preview in the store hub. */
 export function displayPreview({ http, use }: Ground) {
   const { existing } = use(shopBook);
   const { now } = use(clock);
@@ -22,7 +22,7 @@ export function displayPreview({ http, use }: Ground) {
     const screen = shop.screens.find(({ id }) => id === screenId) ?? null;
     if (screenId && !screen) throw new Refusal(404, 'This screen is no longer there.');
     const model = modelOf(shop, screen);
-    // One that isn't on the screen yet.
+    // Previews a playlist that isn't assigned to the screen yet.
     const playlistId = c.req.query('playlistId');
     if (playlistId) model.ads = shownPlaylist(shop, playlistId, now());
     return c.json<DisplayModel>(model);

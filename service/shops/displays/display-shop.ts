@@ -13,7 +13,7 @@ import { isValidTimeZone, zonedParts } from '#shared/times/zones';
 import { qrCode } from '../../core/qr-code';
 import type { Shop } from '../shop';
 
-/** From across the room, "7 PM" reads better than "7:00 PM". */
+/** "7 PM" is easier to read from a distance than "7:00 PM". */
 const shortTimes = (text: string) => text.replaceAll(':00', '');
 
 function hoursText(intervals: readonly OpeningInterval[]): string {
@@ -38,7 +38,7 @@ function todaysHours({ hours, timezone }: Shop, now: Date): string {
   return day && hasAnyHours(hours) ? hoursText(intervalsOn(hours, day)) : '';
 }
 
-/** What a screen tells of the shop that it stands in. */
+/** The shop's own data on its screens. */
 export function displayShop(shop: Shop, now: Date): DisplayShop {
   const { id, name, logoUrl, bannerUrl, description, hours, timezone } = shop;
   return {
@@ -49,7 +49,7 @@ export function displayShop(shop: Shop, now: Date): DisplayShop {
     tagline: description.split(/(?<=[.!?])\s/)[0] ?? '',
     open: shortTimes(openText(shop, now)),
     today: todaysHours(shop, now),
-    // A shop that hasn't entered any isn't closed all week.
+    // Without any hours the shop would appear to be closed all week.
     hours: hasAnyHours(hours)
       ? groupedHoursRows(hours).map(({ label, intervals }) => ({ days: label, time: hoursText(intervals) }))
       : [],

@@ -6,7 +6,7 @@ import type { ScreenTakeoverMode } from '#shared/displays/screen-choices';
 import { playersOf, stageOf, type Tournament, teamOf } from '../../tournaments/tournament';
 import { tournamentRecord } from '../../tournaments/tournament-record';
 
-/** What is worth looking at in a tournament just now. */
+/** The view for the mode "auto": what players need at this stage of the tournament. */
 function currentMode(tournament: Tournament): ShownTakeover {
   const { status, rounds } = tournament;
   if (rounds.length === 0) return 'break';
@@ -30,7 +30,10 @@ function pairingsOf(tournament: Tournament): DisplayPairing[] {
   });
 }
 
-/** A tournament on the screen of a shop, with what "auto" comes to at the moment. All see who has won in the end. */
+/**
+ * A tournament as a screen shows it. "auto" is replaced with the current view, and a finished tournament always shows
+ * its final standings.
+ */
 export function displayTakeover(
   tournament: Tournament,
   mode: ScreenTakeoverMode,

@@ -4,7 +4,7 @@ import { endOf } from './shop-event';
 const escaped = (text: string) => text.replace(/[\\;,]/g, '\\$&').replace(/\r?\n/g, '\\n');
 const stamp = (time: number) => new Date(time).toISOString().replace(/[-:]|\.\d+/g, '');
 
-/** Calendars want at most 75 bytes a line; what goes on begins with a space. */
+/** Splits a line at 75 bytes, as iCalendar requires; continuation lines start with a space. */
 function folded(line: string): string {
   const pieces: string[] = [''];
   for (const char of line) {
@@ -16,7 +16,7 @@ function folded(line: string): string {
   return pieces.join('\r\n');
 }
 
-/** The event as other calendars take it in. */
+/** The event as an iCalendar file. */
 export function calendarFile(event: ShopEvent): string {
   const { id, title, description, shop, startDate } = event;
   const start = Date.parse(startDate);

@@ -11,7 +11,7 @@ import type { Shop, ShopEvent } from '../shop';
 
 const SEATS_MAX = 999_999;
 
-/** What the tournament of an event decides. */
+/** Fields that can't be changed on an event with a tournament, because the tournament defines them. */
 const TOURNAMENT_MANAGED_FIELDS = [
   'format',
   'bannedHeroes',
@@ -60,7 +60,7 @@ function readTimes({ startLocal, endLocal }: EventBody, shop: Shop, event: ShopE
   return { startDate, endDate };
 }
 
-/** What a request changes of an event, as the event keeps it. The event is null when it is still to be made. */
+/** Validates the fields of a request and converts them for the event. `event` is null for a new one. */
 export function readEventChanges(body: EventBody, shop: Shop, event: ShopEvent | null): Partial<ShopEvent> {
   const { startLocal: _, endLocal: _end, status: _status, pendingTournament: _pending, ...fields } = body;
   const { title, agenda, games, signupUrl, imageUrl, capacity } = fields;
@@ -68,7 +68,7 @@ export function readEventChanges(body: EventBody, shop: Shop, event: ShopEvent |
     throw new Refusal(400, 'The sign-up link must start with http:// or https://.');
   }
   if (games) requireSoundGames(games);
-  // Only uploads are checked for their size, and everybody who looks for events loads this picture.
+  // Only our own uploads have a limited size, and everybody who searches for events loads this picture.
   if (imageUrl && !/^\/(?:uploads|assets)\//.test(imageUrl)) {
     throw new Refusal(400, 'That is no picture.');
   }

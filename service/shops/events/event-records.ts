@@ -28,7 +28,7 @@ function linkedRecord(tournament: Tournament): LinkedTournament {
   };
 }
 
-/** Who plays in the tournament of an event, in the words for sign-ups of other events. */
+/** Counts the entrants of the event's tournament in the form of sign-ups. */
 function entrantCounts({ entrants, waitlist }: Tournament): Required<EventCounts> {
   const countOf = (is: (entrant: Entrant) => boolean) =>
     entrants.filter((entrant) => !entrant.isDropped && is(entrant)).length;
@@ -41,10 +41,10 @@ function entrantCounts({ entrants, waitlist }: Tournament): Required<EventCounts
   };
 }
 
-/** What is set on the tournament of an event, and not on the event. */
+/** Details of the event that its tournament defines. */
 function managedDetails({ prizes, banList }: Tournament) {
   return {
-    // Whoever reads them takes a semicolon or a bar for the end of a prize.
+    // Clients split the text at semicolons, bars and line breaks, so a label must not contain them.
     prizes:
       prizes
         .map(({ place, label }) => `${ordinalText(place)}: ${label.replace(/\s*[;|\r\n]+/g, ',')}`)
@@ -54,7 +54,7 @@ function managedDetails({ prizes, banList }: Tournament) {
   };
 }
 
-/** Events as lists and pages read them, with the tournaments that they run. */
+/** Converts events, with their tournaments, into the records that the API returns. */
 export function eventRecords({ use }: Ground) {
   const { ofEvent } = use(tournamentBook);
 
@@ -102,7 +102,7 @@ export function eventRecords({ use }: Ground) {
 
   return {
     summaryOf,
-    /** For whoever works at the shop. */
+    /** With the details that only the shop's staff may see. */
     staffSummaryOf: (event: ShopEvent) => summaryOf(event, countsFor(true, event)),
     staffEventOf: (event: ShopEvent): EventRecord => ({
       ...summaryOf(event, countsFor(true, event)),

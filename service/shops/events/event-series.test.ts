@@ -26,7 +26,7 @@ test.each<[string, SeriesRule, string[]]>([
   expect(seriesDays(rule, '2030-03-01', '2030-03-01', '2030-04-30')).toEqual(days);
 });
 
-/** A weekly series from tomorrow on, or later. */
+/** Creates a weekly series at a shop, by default from tomorrow on. */
 async function bingo({ startsInDays = 1 } = {}) {
   const service = await startTestService();
   const lou = signInAs(service, 'LastCallLou');
@@ -59,7 +59,7 @@ async function bingo({ startsInDays = 1 } = {}) {
   };
 }
 
-test('a series has its dates some weeks ahead, at the same hour in summer and in winter', async () => {
+test('a series has events for the next eight weeks, at the same local time despite daylight saving time', async () => {
   const { service, ...series } = await bingo();
   expect(await series.dates()).toHaveLength(8);
   service.use(clock).advance(200 * DAY_MS);
@@ -70,7 +70,7 @@ test('a series has its dates some weeks ahead, at the same hour in summer and in
   );
 });
 
-test('a series that is planned long before has its first dates at once, and no others until then', async () => {
+test('a series that starts far in the future gets its first events at once, and more only after its start', async () => {
   const { service, ...series } = await bingo({ startsInDays: 100 });
   const planned = await series.dates();
   expect(planned).toHaveLength(8);
@@ -78,7 +78,7 @@ test('a series that is planned long before has its first dates at once, and no o
   expect(await series.dates()).toEqual(planned);
 });
 
-test('what is skipped, moved or cancelled does not come again', async () => {
+test("dates that were skipped, moved or cancelled aren't created again", async () => {
   const { service, lou, ...series } = await bingo();
   const [first, second, third, fourth] = await series.dates();
   const skip = (occurrenceStart = '') => lou.call(`POST ${series.path}/skip`, { occurrenceStart });
@@ -90,14 +90,14 @@ test('what is skipped, moved or cancelled does not come again', async () => {
     startLocal: `${moved}T19:00`,
     endLocal: `${moved}T22:00`,
   });
-  // It takes place all the same, whatever a colleague still sees.
+  // A date that was moved still takes place, so it can't be skipped any more.
   expect((await skip(second?.startDate)).body.error).toBe('invalid_occurrence');
   await lou.call(`DELETE ${LANTERN}/events/${third?.id}`);
   service.use(clock).advance(DAY_MS);
   expect((await series.dates()).slice(0, 2).map(({ id }) => id)).toEqual([second?.id, fourth?.id]);
 });
 
-test('a series is changed for all who have not signed up for a date yet', async () => {
+test('changing a series updates its events without sign-ups', async () => {
   const { service, lou, ...series } = await bingo();
   const [first, second] = await series.dates();
   await signInAs(service, 'NewtAtDawn').call(`POST ${LANTERN}/events/${first?.id}/register`, {

@@ -25,7 +25,7 @@ import { readTitle, requireSoundGames } from './event-changes';
 import { newEvent } from './new-event';
 import { seriesDays } from './series-dates';
 
-/** So far ahead there are events for the dates of a series, or from its first date on if that is later. */
+/** How far ahead events of a series are created, counted from today or from its first date, whichever is later. */
 const AHEAD_MS = (8 * 7 - 1) * DAY_MS;
 const SKIPS_MAX = 100;
 const LONGEST_MINUTES = (7 * DAY_MS) / MINUTE_MS;
@@ -34,7 +34,7 @@ function refuseSeries(status: 400 | 409, code: SeriesErrorCode): never {
   throw new Refusal(status, code);
 }
 
-/** Has a series not bring an event's date again, since it is changed or cancelled by itself. */
+/** Keeps the series from creating this event's date again, because the event was moved or cancelled on its own. */
 export function leaveDateOut({ shop, seriesId, startDate }: ShopEvent): void {
   const series = shop.series.find(({ id }) => id === seriesId);
   if (series) leaveOut(series, startDate);
@@ -53,7 +53,7 @@ function dayAt(shop: Shop, instant: string | Date): Day {
   return dayIn(shopTimeZone(shop), new Date(instant));
 }
 
-/** What each date of a series has of it. */
+/** The fields of the series' event on one day. */
 function datedEvent(shop: Shop, { rule, template }: Series, day: string) {
   const { title, games, capacity, cost, eventType } = template;
   const startDate = zonedWallToUtc(`${day}T${rule.time}`, shopTimeZone(shop)) ?? '';
@@ -69,7 +69,7 @@ function datedEvent(shop: Shop, { rule, template }: Series, day: string) {
   };
 }
 
-/** On which days it takes place. */
+/** Identifies the days of a rule, without its time and duration. */
 function patternOf({ freq, interval, weekday, nth }: SeriesRule): string {
   return JSON.stringify([freq, interval, weekday, nth]);
 }
@@ -82,7 +82,7 @@ function requireSound(rule: SeriesRule, { title, games }: SeriesTemplate): void 
     throw new Refusal(400, 'Say when the event takes place.');
 }
 
-/** Events that come again and again, whose dates are created some weeks ahead. */
+/** Recurring events. Their dates are created as normal events some weeks ahead. */
 export function eventSeries({ http, use }: Ground) {
   const { now, after } = use(clock);
   const { member } = use(sessions);
@@ -172,7 +172,7 @@ export function eventSeries({ http, use }: Ground) {
     const start = new Date(time).toISOString();
     const event = shop.events.find((one) => one.seriesId === series.id && one.startDate === start);
     const day = dayAt(shop, start);
-    // A colleague has taken it to another time or left it out already.
+    // Another member of the staff has already moved or skipped this date.
     if (!event && series.skips.includes(start)) refuseSeries(400, 'invalid_occurrence');
     if (!event && seriesDays(series.rule, dayAt(shop, series.startsOn), day, day).length === 0) {
       refuseSeries(400, 'invalid_occurrence');

@@ -12,11 +12,11 @@ import type { ShopEvent } from '../shop';
 import { refuseEvent } from './event-changes';
 import { endOf } from './shop-event';
 
-/** Whoever has signed up for the event plays in its tournament. Their heroes are still to be written down. */
+/** Enters everybody who has signed up for the event. Their heroes can be added later. */
 function bringSignUps({ registrations }: ShopEvent, tournament: Tournament): void {
   for (const { id, player, displayName: name, status } of registrations) {
     if (status === 'declined') continue;
-    // Guests are known by the id of their sign-up when the event is unlinked.
+    // Keep the id of the sign-up: when the tournament is unlinked, guests are matched by it.
     const entrant = newEntrant({ id, name, player, isApproved: status !== 'pending' });
     const waiting = { id: entrant.id, name, members: [entrant] };
     if (status !== 'waitlisted' && hasRoom(tournament, 1)) takeSeat(tournament, waiting);
@@ -28,7 +28,7 @@ function bringSignUps({ registrations }: ShopEvent, tournament: Tournament): voi
 export const isCalledOff = (tournament: Tournament | null) =>
   tournament?.status === 'cancelled' || tournament?.status === 'archived';
 
-/** Events and the tournaments that they run, which follow them. */
+/** Creates tournaments for events and keeps the two in step. */
 export function eventTournaments({ use }: Ground) {
   const { now } = use(clock);
   const { create, ofEvent, unlink } = use(tournamentBook);
@@ -37,7 +37,7 @@ export function eventTournaments({ use }: Ground) {
     ofEvent,
     /** Whether the event has not ended yet, and was not cancelled with its tournament. */
     isUpcoming: (event: ShopEvent): boolean => endOf(event) > now().getTime() && !isCalledOff(ofEvent(event)),
-    /** Answers what has to be mended when no tournament can come of it. */
+    /** Creates the tournament, or returns the errors in its fields. */
     start(event: ShopEvent, fields: UnknownRecord, owner: PlayerRecord): Tournament | FieldErrors {
       const { shop, title, startDate, seriesId } = event;
       if (shop.status !== 'APPROVED') refuseEvent(409, 'shop_not_approved');
@@ -49,7 +49,7 @@ export function eventTournaments({ use }: Ground) {
       if (!isTeamEvent(tournament)) bringSignUps(event, tournament);
       return tournament;
     },
-    /** It has the event's name and begins when that does, as long as it hasn't begun. */
+    /** Copies the event's title and start to its tournament, as long as that hasn't started. */
     follow(event: ShopEvent): void {
       const tournament = ofEvent(event);
       if (tournament?.status !== 'registration') return;

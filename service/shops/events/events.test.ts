@@ -34,14 +34,14 @@ beforeEach(async () => {
   newt = signInAs(service, 'NewtAtDawn');
 });
 
-/** The body, of which the client reads all that the service sends. */
+/** The body, after a check that the client's schema reads it without loss. */
 function whole<S extends Schema>(schema: S, { body }: { body: unknown }): Read<S> {
   const { output } = read(schema, body);
   expect(output).toEqual(body);
   return output as Read<S>;
 }
 
-/** An event tomorrow at seven, by the clocks of the shop. */
+/** A valid request for an event tomorrow at 19:00, local time of the shop. */
 function draft(fields: object = {}) {
   const inADay = new Date(service.use(clock).now().getTime() + 24 * 60 * 60 * 1000);
   const day = utcToZonedWall(inADay, DEFAULT_SHOP_TIMEZONE)?.date;
@@ -54,7 +54,7 @@ function draft(fields: object = {}) {
   };
 }
 
-test('everybody finds what is published, nearest or soonest first, and learns what is left out', async () => {
+test('published events are found by everybody, sorted by distance or date, with the number of those left out', async () => {
   const visit = caller(service);
   const search = async (query: string) => whole(EventSearchAnswer, await visit(`GET /api/events?${query}`));
   const all = await search('sort=date');
@@ -80,7 +80,7 @@ test('everybody finds what is published, nearest or soonest first, and learns wh
   expect(file.body).toContain('SUMMARY:Soup & Sealed\r\n');
 });
 
-test('who comes too late waits, and moves up when somebody gives up a seat', async () => {
+test('sign-ups for a full event go to the waiting list and move up when a seat becomes free', async () => {
   const juniper = signInAs(service, 'JuniperVale');
   const sign = (visitor: Visitor) => visitor.call(`POST ${LESSON}/register`, { displayName: 'Me' });
   expect([(await sign(lou)).body, (await sign(lou)).status]).toEqual([{ status: 'waitlisted' }, 409]);
@@ -101,7 +101,7 @@ test('who comes too late waits, and moves up when somebody gives up a seat', asy
   expect((await newt.call(`GET ${LESSON}/registrations`)).status).toBe(403);
 });
 
-test('a seat is taken from the sign-up on, and nobody is given one that isn’t there', async () => {
+test("a sign-up takes a seat before it is approved, and more than the capacity can't be approved", async () => {
   const one = draft({ status: 'published', capacity: 1, requireApproval: true });
   const { id } = whole(EventRecord, await marlo.call(`POST ${EVENTS}`, one));
   const sign = async (visitor: Visitor) =>
@@ -113,12 +113,12 @@ test('a seat is taken from the sign-up on, and nobody is given one that isn’t 
   const decide = async (index: number, status: string) =>
     (await marlo.call(`PATCH ${path}/${registrations[index].id}`, { status })).status;
   expect(await decide(1, 'approved')).toBe(409);
-  // The seat goes on to whoever waits for it.
+  // Declining a sign-up frees its seat for the next player on the waiting list.
   expect([await decide(0, 'declined'), await decide(0, 'approved')]).toEqual([200, 409]);
   expect(await decide(1, 'approved')).toBe(200);
 });
 
-test('who has signed up for an event plays in the tournament that it runs from then on', async () => {
+test('players who have signed up for an event are entered in its new tournament', async () => {
   const { id } = whole(EventRecord, await marlo.call(`POST ${EVENTS}`, draft({ status: 'published' })));
   await newt.call(`POST ${EVENTS}/${id}/register`, { displayName: 'Newt' });
   for (const displayName of ['Otto', 'Pim'])
@@ -128,7 +128,7 @@ test('who has signed up for an event plays in the tournament that it runs from t
   expect(body.players).toMatchObject([{ name: 'Newt', playerId: newt.player.id }, { name: 'Otto' }]);
   expect(body.waitlist).toMatchObject([{ name: 'Pim' }]);
 
-  // Whom the staff took off there, or gave the seat of to somebody else, doesn't come back with the event.
+  // Changes that the staff made to the players of the tournament also apply to the event's sign-ups.
   const players = `/api/tournament/tournaments/${made.body.id}/players` as const;
   await marlo.call(`DELETE ${players}/${body.players[0].id}`);
   await marlo.call(`POST ${players}/${body.players[1].id}/swap`, { name: 'Quill' });
@@ -137,7 +137,7 @@ test('who has signed up for an event plays in the tournament that it runs from t
   expect(registrations).toMatchObject([{ displayName: 'Quill' }, { displayName: 'Pim' }]);
 });
 
-test('whom the staff put on the waiting list stays there while nobody waits for a seat', async () => {
+test('a sign-up that the staff puts on the waiting list stays there although seats are free', async () => {
   const { id } = whole(EventRecord, await marlo.call(`POST ${EVENTS}`, draft()));
   const path = `${EVENTS}/${id}/registrations` as const;
   const sign = async (displayName: string) => (await marlo.call(`POST ${path}`, { displayName })).body.id;
@@ -151,7 +151,7 @@ test('whom the staff put on the waiting list stays there while nobody waits for 
   ]);
 });
 
-test('of two who decide on one sign-up, the second is told', async () => {
+test('when two members of the staff decide on the same sign-up, the second one is refused', async () => {
   const path = `${EVENTS}/soup-and-sealed/registrations` as const;
   const { registrations } = (await marlo.call(`GET ${path}`)).body;
   const pending = registrations.find(({ status }: RegistrationRow) => status === 'pending');
@@ -161,7 +161,7 @@ test('of two who decide on one sign-up, the second is told', async () => {
   expect(answers.map(({ status }) => status).toSorted()).toEqual([200, 409]);
 });
 
-test('staff makes a draft with a tournament, which begins with the event and follows it', async () => {
+test('publishing a draft creates its tournament, which then follows the event', async () => {
   const pendingTournament = {
     gameType: 'DICE_THRONE',
     playerCap: 8,
@@ -189,7 +189,7 @@ test('staff makes a draft with a tournament, which begins with the event and fol
   expect((await lou.call(`DELETE ${EVENTS}/${id}`)).status).toBe(204);
 });
 
-test('a tournament stands among the events of the shop that agreed to it, and leaves with it', async () => {
+test("an approved tournament is listed among the shop's events until it leaves the shop or is cancelled", async () => {
   const startsAt = new Date(service.use(clock).now().getTime() + DAY_MS).toISOString();
   const body = { name: 'Wick Doubles', gameType: 'MTG', startsAt };
   const { id } = (await newt.call('POST /api/tournament/tournaments', body)).body;
@@ -235,14 +235,14 @@ test.each<[object, string]>([
   expect((await lou.call(`POST ${EVENTS}`, draft(fault))).body).toEqual({ error });
 });
 
-test('a shop that owes money holds no new events, and players make none at all', async () => {
+test("a shop with unpaid bills can't create events, and neither can players", async () => {
   expect((await marlo.call('POST /api/shops/late-bid/events', draft())).body.error).toBe(
     'shop_billing_blocked',
   );
   expect((await newt.call(`POST ${EVENTS}`, draft())).status).toBe(403);
 });
 
-test('what is over is found page by page, however much began at one time', async () => {
+test('past events are read in pages, even if many started at the same time', async () => {
   const shop = service.use(shopBook).existing('crooked-lantern');
   const startDate = '2026-01-02T18:00:00.000Z';
   const old = Array.from({ length: 30 }, () => newEvent(shop, { title: 'Old', startDate }));
@@ -258,7 +258,7 @@ test('what is over is found page by page, however much began at one time', async
   expect(new Set(ids).size).toBe(ids.length);
 });
 
-test('what is planned stays at its hour when the time zone of the shop is corrected', async () => {
+test("planned events and announcements keep their local time when the shop's time zone is corrected", async () => {
   const { id } = whole(EventRecord, await marlo.call(`POST ${EVENTS}`, draft()));
   const shop = service.use(shopBook).existing('crooked-lantern');
   const [news, picture] = [shop.announcements[0], shop.media[0]];

@@ -7,7 +7,7 @@ import { tournamentBook } from '../../tournaments/tournament-book';
 import type { Shop } from '../shop';
 import { eventTournaments } from './event-tournaments';
 
-/** What a shop has planned was planned for the clock on its wall, and stays there when its time zone is corrected. */
+/** Corrects a shop's time zone. Everything planned keeps its local time, so the stored instants must be moved. */
 export function movedClocks({ use }: Ground) {
   const { now } = use(clock);
   const { hostedAt } = use(tournamentBook);
@@ -22,12 +22,12 @@ export function movedClocks({ use }: Ground) {
     const isToCome = (instant: string) => Date.parse(instant) > now().getTime();
     function moved(instant: string): string {
       const minute = zonedWallToUtc(dateTimeField(instant, before), after);
-      // What ends with a day ends a second before the next.
+      // Keep the seconds, which the local time omits: "until the end of a day" is stored as 23:59:59.
       return minute
         ? new Date(Date.parse(minute) + (Date.parse(instant) % MINUTE_MS)).toISOString()
         : instant;
     }
-    /** When something is shown, as far as that is still to come. */
+    /** Moves the start and end, if they are in the future. */
     function moveTimes(shown: { startsAt: string | null; endsAt: string | null }): void {
       const { startsAt, endsAt } = shown;
       if (startsAt && isToCome(startsAt)) shown.startsAt = moved(startsAt);

@@ -3,7 +3,7 @@ import type { Shop, ShopEvent } from '../shop';
 
 type Given = Partial<Omit<ShopEvent, 'shop'>> & Pick<ShopEvent, 'title' | 'startDate'>;
 
-/** An event of the shop with no more to it than what is given. */
+/** An event with defaults for all fields that aren't given. */
 export function newEvent(shop: Shop, given: Given): ShopEvent {
   return {
     id: randomUUID(),

@@ -23,7 +23,7 @@ import { calendarFile } from './calendar-file';
 import { eventRecords } from './event-records';
 import { eventTournaments } from './event-tournaments';
 
-/** Events as players find them. */
+/** The public search for events, and their pages. */
 export function publicEvents({ http, use }: Ground) {
   const { member, senderOf } = use(sessions);
   const book = use(shopBook);
@@ -46,7 +46,7 @@ export function publicEvents({ http, use }: Ground) {
         matchesQuery(`${event.title} ${event.shop.city}`, q) &&
         (!game || event.games.some((name) => canonicalShopGame(name) === canonicalShopGame(game))) &&
         (!type || event.eventType === type) &&
-        // Whoever names no time wants to know where to go.
+        // Without a start date only events that haven't ended are found.
         (earliest === null ? isUpcoming(event) : start >= earliest) &&
         start <= latest
       );
@@ -56,14 +56,14 @@ export function publicEvents({ http, use }: Ground) {
   http.get('/api/events', (c) => {
     const viewer = senderOf(c)?.player;
     const origin = originOf(c);
-    // Whoever names a postal code looks for what is near there.
+    // A postal code limits the search to its surroundings.
     const area = pointOfPostalCode(c.req.query('zip'));
     const limits = [
       { center: area, miles: LOCAL_EVENTS_RADIUS_MILES },
       { center: origin, miles: queryNumber(c, 'radius') },
     ].flatMap(({ center, miles }) => (center && miles !== null ? [{ center, miles }] : []));
     const placed = matching(c).map((event) => ({ event, point: pointOf(event.shop) }));
-    // Without a place of its own an event is neither within a limit nor outside it.
+    // Events of shops without a known location are left out of searches by distance.
     const known = limits.length > 0 ? placed.filter(({ point }) => point) : placed;
     const found = known
       .filter(({ point }) =>

@@ -24,14 +24,15 @@ import { endOf, hasSeat, passOnSeats, staffCounts, statusOfNext } from './shop-e
 const NAME_MAX = 120;
 const NOTE_MAX = 500;
 
-/** Who comes to an event that runs no tournament. */
+/** Sign-ups for events without a tournament. */
 export function registrations({ http, use }: Ground) {
   const { now } = use(clock);
   const { member } = use(sessions);
   const { publicEvents, shopFor, shops } = use(shopBook);
   const { ofEvent } = use(tournamentBook);
 
-  // Of an event that is over, only how many came is kept.
+  // When a player is erased, their sign-ups for past events stay without a name, so that the number of visitors remains
+  // correct.
   use(players).onErased((player) => {
     for (const event of shops.flatMap(({ events }) => events)) {
       const own = event.registrations.filter((one) => one.player === player);
@@ -78,7 +79,7 @@ export function registrations({ http, use }: Ground) {
       player,
       displayName: name,
       note: cutText(textOf(note).trim(), NOTE_MAX),
-      // Whoever stands at the counter has been looked at.
+      // Sign-ups that the staff enters need no approval.
       status: !player && status === 'pending' ? 'approved' : status,
       createdAt: now().toISOString(),
     };

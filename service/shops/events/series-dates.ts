@@ -2,10 +2,12 @@ import type { SeriesRule } from '#shared/api/event-series';
 import { DAY_MS, type Day, daysLater } from '#shared/lib/dates';
 import { clamp } from '#shared/lib/numbers';
 
-/** So many are looked at, and no more: whoever made the series says when it began. */
+/**
+ * The most days that are checked in one call. The start date comes from a request, so the range could be any length.
+ */
 const DAYS_MAX = 100;
 
-/** The days between two others ("2030-08-05") on which a series takes place that began on the first one. */
+/** The days from `from` to `to` on which a series that started on `first` takes place. */
 export function seriesDays(rule: SeriesRule, first: Day, from: Day, to: Day): Day[] {
   const start = Date.parse(first);
   const earliest = from > first ? from : first;
@@ -18,7 +20,7 @@ export function seriesDays(rule: SeriesRule, first: Day, from: Day, to: Day): Da
   );
 }
 
-/** Whether the series takes place on this one of its weekdays. */
+/** Whether the rule includes this day, which has the right weekday. */
 function isItsTurn({ freq, interval, nth = 1 }: SeriesRule, day: Date, sinceFirst: number): boolean {
   if (freq === 'weekly') return Math.floor(sinceFirst / 7) % interval === 0;
   const inAWeek = new Date(day.getTime() + 7 * DAY_MS);

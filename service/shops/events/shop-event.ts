@@ -12,7 +12,7 @@ function countOf({ registrations }: ShopEvent, ...statuses: RegistrationStatus[]
   return registrations.filter(({ status }) => statuses.includes(status)).length;
 }
 
-/** Whoever waits for the staff's answer holds a seat, too. */
+/** Sign-ups that wait for approval also take a seat. */
 const seatsTaken = (event: ShopEvent) => countOf(event, 'pending', 'approved', 'checked_in');
 
 export const publicCounts = (event: ShopEvent): EventCounts => ({ going: seatsTaken(event) });
@@ -35,8 +35,8 @@ export function statusOfNext(event: ShopEvent): RegistrationStatus {
 }
 
 /**
- * Gives the seats that a change makes free to those who wait for one, first come, first served. Whoever waits though
- * there are seats was put on the list by the staff, and stays there.
+ * Runs a change and gives the seats that it frees to the waiting list, in the order of sign-up. If seats were free
+ * before, everybody on the list was put there by the staff, and stays there.
  */
 export function passOnSeats(event: ShopEvent, change: () => void): void {
   const waiting = hasSeat(event) ? [] : event.registrations.filter(({ status }) => status === 'waitlisted');

@@ -27,7 +27,7 @@ import { endOf, isPublished, passOnSeats } from './shop-event';
 const PAST_PAGE_SIZE = 20;
 const EVENT_STATUSES = ['draft', 'published'] as const;
 
-/** The events of a shop, for those who make them. */
+/** Calls with which a shop's staff creates and edits events. */
 export function staffEvents({ http, use }: Ground) {
   const { now } = use(clock);
   const { member } = use(sessions);
@@ -70,7 +70,7 @@ export function staffEvents({ http, use }: Ground) {
     const { status, pendingTournament, ...changed } = body;
     const isPublishing = status === 'published';
     const shop = existing(c.req.param('id'));
-    // Whoever makes events publishes them, too.
+    // Publishing a draft also works with the right to create events; other changes need the right to edit them.
     const onlyPublishes = isPublishing && Object.keys(changed).length === 0;
     const mayPublish = effectiveActions(shop, player.id).includes('event.create');
     if (!onlyPublishes || !mayPublish) requireRight(shop, player.id, 'event.edit');
@@ -92,7 +92,7 @@ export function staffEvents({ http, use }: Ground) {
     if (!isPublishing) return c.json<EventRecord>(staffEventOf(event));
 
     const tournament = event.pendingTournament && start(event, event.pendingTournament, player);
-    // What the draft says by now is kept, so that only the tournament has to be mended.
+    // The other changes are saved anyway, so that only the tournament must be corrected.
     if (tournament && isRefused(tournament)) return c.json<FieldErrors>(tournament, 400);
     Object.assign(event, { status, pendingTournament: null });
     return c.json<EventRecord>({

@@ -17,7 +17,7 @@ import { hasExpired, removeAds } from './shown-ads';
 
 const EVERYTHING = { create: true, edit: true, reorder: true, delete: true };
 
-/** The ads of a shop that cover a whole screen from time to time. */
+/** Full-screen ads that interrupt a shop's screens from time to time. */
 export function adSlides({ http, use }: Ground) {
   const { now } = use(clock);
   const { member } = use(sessions);
@@ -60,7 +60,7 @@ export function adSlides({ http, use }: Ground) {
     const shop = shopFor(c.req.param('id'), c.var.account.player.id, 'media.manage');
     const given: unknown[] = Array.isArray(ids) ? ids : [];
     const ordered = shop.adSlides.toSorted((a, b) => given.indexOf(a.id) - given.indexOf(b.id));
-    // Somebody else may have added or removed one meanwhile.
+    // Somebody else may have added or removed a slide since this list was loaded.
     if (given.length !== ordered.length || ordered.some(({ id }, index) => id !== given[index])) {
       throw new Refusal(400, 'The list changed in the meantime.', 'bad_order');
     }

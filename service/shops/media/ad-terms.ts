@@ -6,7 +6,7 @@ import { effectiveActions, type Shop } from '../shop';
 
 const DOC: StoreLegalDoc = 'advertiser';
 
-/** What the shop has to accept before it advertises, and whether this player may do it. */
+/** The terms that the shop must accept before it can show ads, and whether this player may accept them. */
 export function adTermsOf(shop: Shop, playerId: string): AdTerms {
   const { version, needed } = termsOf(shop);
   return {
@@ -16,7 +16,7 @@ export function adTermsOf(shop: Shop, playerId: string): AdTerms {
   };
 }
 
-/** Refuses to advertise until then. */
+/** Refuses the request while the terms for ads aren't accepted. */
 export function requireAdTerms(shop: Shop, playerId: string): void {
   const { needed, canAccept } = adTermsOf(shop, playerId);
   if (needed.length === 0) return;

@@ -24,7 +24,7 @@ function hasRoom({ media }: Shop, bytes: number): boolean {
   return media.length < SHOP_MEDIA_MAX_ITEMS && used + bytes <= SCREEN_MEDIA_SHOP_TOTAL_BYTES;
 }
 
-/** A file is called what it shows, as a rule. */
+/** The default title: the file's name without its extension. */
 function titleOf(file: unknown): string {
   const name = file instanceof File ? file.name : '';
   return name
@@ -33,7 +33,7 @@ function titleOf(file: unknown): string {
     .slice(0, MEDIA_TITLE_MAX);
 }
 
-/** Nothing goes on showing a picture that was deleted. */
+/** Removes the picture from the library and from everything that shows it. */
 function forget(shop: Shop, gone: MediaItem): void {
   shop.media = shop.media.filter((item) => item !== gone);
   removeAds(shop, ({ mediaId }) => mediaId === gone.id);
@@ -43,7 +43,7 @@ function forget(shop: Shop, gone: MediaItem): void {
   for (const release of shop.releases) if (release.mediaId === gone.id) release.mediaId = null;
 }
 
-/** The pictures that a shop has for its screens. */
+/** A shop's library of pictures for its screens. */
 export function mediaLibrary({ http, use }: Ground) {
   const { member } = use(sessions);
   const { shopFor } = use(shopBook);

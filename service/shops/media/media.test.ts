@@ -20,7 +20,7 @@ beforeEach(async () => {
 
 const PNG = encodePng(1, 1, () => [90, 40, 120]).toString('latin1');
 
-/** What a file with these first bytes is answered, whatever it says that it is. */
+/** Uploads a file with these first bytes, always declared as a PNG. */
 function upload(start: string, { bytes = 100, kind = 'ad', shop = 'crooked-lantern', by = juniper } = {}) {
   const content = Buffer.alloc(bytes);
   content.write(start, 'latin1');
@@ -31,7 +31,7 @@ function upload(start: string, { bytes = 100, kind = 'ad', shop = 'crooked-lante
   return by.call(`POST /api/shops/${shop}/media?kind=${kind}`, form);
 }
 
-test('pictures are kept for what they are, within the limits of the shop', async () => {
+test('the type of an uploaded picture is read from its content, and size and storage are limited', async () => {
   const before = (await juniper.call(`GET ${SHOP}/media`)).body;
   const { status, body: item } = await upload('GIF89a\x01\0\x01\0', { bytes: 8 * 1024 ** 2 });
   expect([status, item]).toMatchObject([201, { kind: 'ad', title: 'Winter sale', mime: 'image/gif' }]);
@@ -50,7 +50,7 @@ test('pictures are kept for what they are, within the limits of the shop', async
   expect(await upload(PNG)).toMatchObject({ status: 409, body: { error: 'media_quota' } });
 });
 
-test('nobody advertises before the terms are accepted, by somebody who may', async () => {
+test("a shop can't upload ads until the terms are accepted by somebody who may do that", async () => {
   const shop = 'paper-moon';
   service.use(shopBook).existing(shop).staff.push(newMember(juniper.player, 'MANAGER'));
   const marlo = signInAs(service, 'MarloTinderbox');
@@ -67,7 +67,7 @@ test('nobody advertises before the terms are accepted, by somebody who may', asy
   expect((await upload(PNG, { shop })).status).toBe(201);
 });
 
-test('an ad goes with its picture, from wherever it was shown', async () => {
+test('deleting a picture removes its ads everywhere', async () => {
   const { body: picture } = await upload(PNG);
   const { body: slide } = await juniper.call(`POST ${SHOP}/ad-slides`, { mediaId: picture.id });
   const slides = async () => {
@@ -116,7 +116,7 @@ test('an ad goes with its picture, from wherever it was shown', async () => {
   expect((await fetch(service.origin + picture.url)).status).toBe(404);
 });
 
-test('a screen shows the ads of the day, and none that has expired', async () => {
+test("a screen shows only the ads for today that haven't expired", async () => {
   const now = service.use(clock).now();
   const at = (days: number) => new Date(now.getTime() + days * DAY_MS).toISOString();
   const { body: playlist } = await juniper.call(`POST ${SHOP}/playlists`, { name: 'Week', seconds: 5 });
@@ -145,7 +145,7 @@ test('a screen shows the ads of the day, and none that has expired', async () =>
   service.use(clock).advance(1.5 * DAY_MS);
   expect(await shown()).toEqual({ seconds: 5, ads: ['Chess lessons'], rotation: [120, 7, 0] });
 
-  // Sunday to Saturday, of which only one can be today.
+  // One item for each weekday; only today's may be shown.
   const days = Array.from({ length: 7 }, (_, day) => ({ ...item, mediaId: 'chess-lessons', days: 1 << day }));
   await save(...days);
   expect((await shown()).ads).toHaveLength(1);

@@ -37,7 +37,7 @@ function readItem({ startsAt, endsAt, ...item }: PlaylistItem): PlaylistItem {
   return { ...item, ...times };
 }
 
-/** What shops show where the layout of a screen has a place for ads. */
+/** Lists of ads for the part of a screen's layout that is reserved for them. */
 export function playlists({ http, use }: Ground) {
   const { member } = use(sessions);
   const { shopFor } = use(shopBook);
@@ -67,7 +67,7 @@ export function playlists({ http, use }: Ground) {
     const { media, playlists } = shopFor(c.req.param('id'), c.var.account.player.id, 'media.manage');
     const playlist = findRecord(playlists, c.req.param('playlist'));
     if (items.length > AD_PLAYLIST_ITEMS_MAX) throw new Refusal(409, 'limit_reached');
-    // Somebody else may have deleted a picture while these were arranged.
+    // Somebody else may have deleted a picture since this list was loaded.
     playlist.items = items.filter(({ mediaId }) => media.some(({ id }) => id === mediaId));
     return c.json<AdPlaylist>(playlist);
   });

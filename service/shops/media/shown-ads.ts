@@ -10,12 +10,12 @@ export function hasExpired({ expiresAt }: MediaItem, now: Date): boolean {
   return expiresAt !== null && new Date(expiresAt) <= now;
 }
 
-/** A picture of the library as long as screens may show it. */
+/** The picture with this id, unless it has expired. */
 export function shownPicture({ media }: Shop, mediaId: string | null, now: Date): MediaItem | undefined {
   return media.find((item) => item.id === mediaId && !hasExpired(item, now));
 }
 
-/** What a playlist shows at the moment; nothing without one. */
+/** The ads of a playlist that are due now; undefined without a playlist. */
 export function shownPlaylist(shop: Shop, playlistId: string | null, now: Date): DisplayModel['ads'] {
   const playlist = shop.playlists.find(({ id }) => id === playlistId);
   if (!playlist) return undefined;
@@ -30,7 +30,10 @@ export function shownPlaylist(shop: Shop, playlistId: string | null, now: Date):
   return { seconds: playlist.seconds, items: pictures.map(({ url, title }) => ({ url, title })) };
 }
 
-/** Takes ads from the shop and from the screens that have picked them. Without a pick, they'd show all others. */
+/**
+ * Removes ads from the shop and from each screen's selection. If a selection becomes empty, the rotation of that screen
+ * is switched off, because an empty selection means all ads.
+ */
 export function removeAds(shop: Shop, isGone: (slide: ShopAdSlide) => boolean): void {
   const gone = shop.adSlides.filter(isGone).map(({ id }) => id);
   shop.adSlides = shop.adSlides.filter(({ id }) => !gone.includes(id));
@@ -41,7 +44,7 @@ export function removeAds(shop: Shop, isGone: (slide: ShopAdSlide) => boolean): 
   }
 }
 
-/** The ads that cover a screen from time to time, in the order that it has for them. */
+/** The settings and ads for a screen's full-screen rotation, in the screen's order; null when it is off. */
 export function shownRotation(shop: Shop, settings: AdRotation | null, now: Date): DisplayModel['rotation'] {
   if (!settings?.enabled) return null;
   const { everyMinutes, secondsEach, slideIds } = settings;

@@ -24,7 +24,7 @@ const ofTournament = (kind: HubActivity['kind'], at: Date, { name }: Tournament)
   tournamentName: name,
 });
 
-/** Nobody, or all who ask to join, by the latest of them. */
+/** One entry for all join requests of a House, dated by the latest; none without requests. */
 function ofHouse({ name: houseName, requests }: House): HubActivity[] {
   const latest = [...requests.values()].at(-1);
   return latest ? [{ kind: 'house_request', at: latest.toISOString(), count: requests.size, houseName }] : [];
@@ -34,12 +34,12 @@ interface Ground {
   events: readonly ShopEvent[];
   tournaments: readonly Tournament[];
   venueRequests: readonly Tournament[];
-  /** Into which the organizer may let players. */
+  /** Houses in which the organizer may approve members. */
   houses: readonly House[];
   invites: readonly { tournament: Tournament; organizer: Organizer }[];
 }
 
-/** What has happened around an organizer, latest first. */
+/** Recent activity for the organizers' hub, latest first. */
 export function hubActivity({ events, tournaments, venueRequests, houses, invites }: Ground): HubActivity[] {
   const finished = tournaments.filter(({ status }) => status === 'complete');
   return [

@@ -17,14 +17,14 @@ import { effectiveActions, memberOf, type Shop, type ShopEvent } from '../shop';
 import { shopBook } from '../shop-book';
 import { hubActivity } from './hub-activity';
 
-/** What goes on comes first, then what is to come, what only shows how it is done, and at the end what is over. */
+/** The sort order of tournaments: running, upcoming, demos, finished. */
 function stageOf(tournament: Tournament): number {
   if (isClosed(tournament)) return 3;
   if (tournament.demo) return 2;
   return tournament.status === 'active' ? 0 : 1;
 }
 
-/** Of those at one stage, the next to begin or the last that has begun comes first. */
+/** Within each group those closest to now come first. */
 function inOrder(tournaments: readonly Tournament[], now: Date): Tournament[] {
   const distanceOf = ({ startsAt, createdAt }: Tournament) =>
     Math.abs(Number(startsAt ?? createdAt) - Number(now));
@@ -51,7 +51,7 @@ function shopRow(shop: Shop, viewer: PlayerRecord): HubShop {
   };
 }
 
-/** All that somebody organizes, at one glance. */
+/** Everything that a player organizes, for the overview of the organizers' hub. */
 export function organizerHub({ http, use }: Ground) {
   const { now } = use(clock);
   const { shops } = use(shopBook);

@@ -24,7 +24,7 @@ function refuse(status: 400 | 404 | 409, code: GrantErrorCode): never {
   throw new Refusal(status, code);
 }
 
-/** The staff has players control a screen for a while. */
+/** Passes, with which a shop lets players control one of its screens for a limited time. */
 export function givenPasses({ http, use }: Ground) {
   const { now } = use(clock);
   const { member } = use(sessions);
@@ -65,7 +65,7 @@ export function givenPasses({ http, use }: Ground) {
     const [start, end] = [epochMsOrNull(startsAt), epochMsOrNull(endsAt)];
     if (start === null || end === null) throw new Refusal(400, 'Set both a start and an end.');
     if (end <= start) throw new Refusal(400, 'The end must be after the start.');
-    // Their clock may be a little behind, too.
+    // Twice the client's own tolerance, as the client's clock may also be slow.
     if (start < now().getTime() - 2 * PASS_START_GRACE_MINUTES * MINUTE_MS) {
       throw new Refusal(400, 'The start cannot be in the past.');
     }
@@ -79,7 +79,7 @@ export function givenPasses({ http, use }: Ground) {
     if (granteeId === giver) refuse(400, 'cannot_grant_self');
     const player = all().find(({ id }) => id === granteeId) ?? refuse(404, 'player_not_found');
     if (memberOf(shop, granteeId)) refuse(409, 'grantee_is_staff');
-    // Made-up players have no account, and can be given control all the same.
+    // Sample players have no account, but can still receive a pass.
     if (byId(granteeId)?.emailVerified === false) refuse(409, 'grantee_not_verified');
     if (tournamentId) {
       const tournament = findTournament(tournamentId) ?? refuse(404, 'tournament_not_found');

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { Screen, Shop } from '../shop';
 
-/** A screen of the shop that nobody has changed, but for what is given. */
+/** A screen with defaults for all settings that aren't given. */
 export function newScreen(shop: Shop, given: Partial<Omit<Screen, 'shop'>> & Pick<Screen, 'name'>): Screen {
   return {
     id: randomUUID(),

@@ -9,7 +9,7 @@ import { bodyFields, readBody } from '../../core/request-body';
 import { shopBook } from '../shop-book';
 import { readScreenName } from './screen-name';
 
-/** The designs that a shop has kept for its screens. */
+/** Saved designs for a shop's screens. */
 export function presets({ http, use }: Ground) {
   const { member } = use(sessions);
   const { shopFor } = use(shopBook);
@@ -38,7 +38,7 @@ export function presets({ http, use }: Ground) {
     return c.json<PresetRecord>(preset);
   });
 
-  /** Time slots that used it go on with the design that they were made with. */
+  /** Time slots that use the preset fall back to the design that they were created with. */
   http.delete(`${PRESETS}/:preset`, member, (c) => {
     const shop = shopFor(c.req.param('id'), c.var.account.player.id, 'screens.manage');
     shop.presets = shop.presets.filter(({ id }) => id !== c.req.param('preset'));

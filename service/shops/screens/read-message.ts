@@ -8,7 +8,7 @@ import { Refusal } from '../../core/refusal';
 
 const LONGEST_HOURS = 24;
 
-/** What somebody wants to show on a screen for everybody to read. */
+/** Validates a message for a screen. */
 export function readMessage(
   { text: given, expiresAt }: UnknownRecord,
   now: Date,

@@ -21,7 +21,7 @@ import { currentMessage } from './screen';
 
 const CURRENT: readonly PassStatus[] = ['pending', 'scheduled', 'active'];
 
-/** Whether it still is, or will be, of use. */
+/** True if the pass is active or can still become so. */
 export function isCurrentPass(pass: Pass, now: Date): boolean {
   return CURRENT.includes(passStatus(pass, now));
 }
@@ -37,19 +37,19 @@ export function passStatus({ answer, startsAt, endsAt }: Pass, now: Date): PassS
   return startsAt > now ? 'scheduled' : 'active';
 }
 
-/** The pass by which a player may do this on a screen now. */
+/** The player's active pass for this screen that includes the given power. */
 export function passFor(screen: Screen, player: PlayerRecord, power: keyof ScreenPowers, now: Date) {
   return screen.passes.find(
     (pass) => pass.holder === player && pass.powers[power] && passStatus(pass, now) === 'active',
   );
 }
 
-/** The screen shows what it did before the holder of the pass put a tournament there. */
+/** Restores what the screen showed before the holder of the pass put a tournament on it. */
 export function endTakeover(screen: Screen, { shown: { takeover, replaced = null } }: Pass): void {
   if (takeover && screen.takeover === takeover) screen.takeover = replaced;
 }
 
-/** Players control screens of shops that they don't work for. */
+/** Calls with which players use their passes for screens. */
 export function screenPasses({ http, use }: Ground) {
   const { now } = use(clock);
   const { member } = use(sessions);
@@ -109,7 +109,7 @@ export function screenPasses({ http, use }: Ground) {
     });
   }
 
-  /** The screen, unless the shop has something to say there itself. */
+  /** The screen, for a player whose pass allows messages. Refuses while a message of the shop's staff is shown. */
   function screenToWriteOn(player: PlayerRecord, id: string) {
     const { screen, pass } = existing(player, id);
     if (passFor(screen, player, 'message', now()) === undefined) {
@@ -125,7 +125,7 @@ export function screenPasses({ http, use }: Ground) {
     const fields = await bodyFields(c);
     const { text } = readMessage({ ...fields, text: spoken(player, fields.text) }, now());
     const { screen, pass } = screenToWriteOn(player, c.req.param('id'));
-    // It goes when the control does.
+    // The message expires with the pass.
     const message = { text, expiresAt: pass.endsAt.toISOString(), viaPass: true };
     screen.message = message;
     pass.shown.message = message;

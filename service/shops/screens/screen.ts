@@ -2,10 +2,10 @@ import type { ScreenMessage, ScreenRecord } from '#shared/api/screens';
 import { SECOND_MS } from '#shared/lib/dates';
 import type { Screen } from '../shop';
 
-/** TVs ask every few seconds what to show. One that has missed several times is off. */
+/** TVs send a request every few seconds. After this time without one a TV counts as offline. */
 const ONLINE_FOR_MS = 30 * SECOND_MS;
 
-/** The message as long as it counts. */
+/** The current message, or null if it has expired. */
 export function currentMessage({ message }: Screen, now: Date): ScreenMessage | null {
   return message && (!message.expiresAt || new Date(message.expiresAt) > now) ? message : null;
 }

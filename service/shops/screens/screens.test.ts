@@ -23,7 +23,7 @@ beforeEach(async () => {
   juniper = signInAs(service, 'JuniperVale');
 });
 
-/** A TV that has opened its page, and opens the same page again. */
+/** Opens the TV page. `reload` returns the title of the same page: the pairing code, or later the screen's name. */
 async function openTv() {
   const first = await fetch(`${service.origin}/tv`);
   const titleIn = (text: string) => /<title>(.*?)(?: · .*)?<\/title>/.exec(text)?.[1] ?? '';
@@ -31,7 +31,7 @@ async function openTv() {
   return { code: titleIn(await first.text()), page, reload: async () => titleIn(await page()) };
 }
 
-test('a TV becomes a screen by the code that it shows, once, and stays one until it is disconnected', async () => {
+test('a TV is paired by the code that it shows, once, and stays paired until it is disconnected', async () => {
   const tv = await openTv();
   const pair = (code: string) =>
     juniper.call(`POST ${SCREENS}/pair`, { code, name: ' Window ', theme: 'cork', layout: 'B' });
@@ -50,7 +50,7 @@ test('a TV becomes a screen by the code that it shows, once, and stays one until
   expect(await tv.reload()).toMatch(/^\w{3}-\w{3}$/);
 });
 
-test('a TV that was off is the same screen again, and nobody else is', async () => {
+test('a TV that was switched off is recognised by its cookie, and no other TV is', async () => {
   const open = (cookie = '') => fetch(`${service.origin}/tv`, { headers: { Cookie: cookie } });
   const tv = await open();
   const [cookie] = tv.headers.getSetCookie();
@@ -59,13 +59,13 @@ test('a TV that was off is the same screen again, and nobody else is', async () 
   expect((await open()).url).not.toBe(tv.url);
 });
 
-test('a shop that has entered no hours is not closed all week on its TVs', async () => {
+test("a TV doesn't show a shop without opening hours as closed", async () => {
   const shop = service.use(shopBook).existing('crooked-lantern');
   shop.hours = {};
   expect(service.use(displayModels)(shop, null).shop).toMatchObject({ today: '', hours: [] });
 });
 
-test('a TV tells an event of these weeks by its weekday, and one in months by its month', () => {
+test('a TV labels events of the next weeks with the weekday, and later ones with the month', () => {
   const shop = service.use(shopBook).existing('crooked-lantern');
   const now = service.use(clock).now().getTime();
   shop.events = [20, 70].map((days) =>
@@ -77,7 +77,7 @@ test('a TV tells an event of these weeks by its weekday, and one in months by it
   expect(short(MONTH_NAMES)).toContain(later?.dw);
 });
 
-test('a tournament at the shop stands among the events of its TVs', () => {
+test('the events on a TV include tournaments at the shop', () => {
   const [id, title] = ['wick-doubles', 'Wick Doubles'];
   const at = { owner: 'juniper', shop: 'crooked-lantern', startsInHours: 5 } as const;
   service.use(tournamentBook).plant({ id, name: title, ...at, preset: 'single_hero', feeCents: 1250 });
@@ -85,10 +85,10 @@ test('a tournament at the shop stands among the events of its TVs', () => {
   expect(events).toContainEqual(expect.objectContaining({ title, price: '$12.50', game: 'DICE_THRONE' }));
 });
 
-test('a TV leaves out an event whose tournament was cancelled, and tells of the next days at the end of a month', () => {
+test('a TV leaves out an event with a cancelled tournament, and at the end of a month also shows the next days', () => {
   const shop = service.use(shopBook).existing('crooked-lantern');
   const now = service.use(clock).now();
-  // A Saturday in the fifth of six weeks.
+  // A Saturday in the fifth of six weeks in the calendar.
   service.use(clock).advance(Date.UTC(2027, 0, 30, 18) - now.getTime());
   shop.events = ['Soup', 'Cup'].map((title) => newEvent(shop, { title, startDate: '2027-01-31T20:00:00Z' }));
   const id = 'soup-cup';
@@ -105,7 +105,7 @@ test('a TV leaves out an event whose tournament was cancelled, and tells of the 
   expect(days).toEqual(expect.arrayContaining(['2027-01-31', '2027-02-01', '2027-02-02']));
 });
 
-test('codes grow old, and nobody tries them all', async () => {
+test('pairing codes expire, and the number of attempts is limited', async () => {
   const tv = await openTv();
   service.use(clock).advance(11 * MINUTE_MS);
   const statuses: number[] = [];
@@ -117,7 +117,7 @@ test('codes grow old, and nobody tries them all', async () => {
   expect(await tv.reload()).not.toBe(tv.code);
 });
 
-test('two who pair the last screen that a shop may have get one', async () => {
+test('when two TVs are paired at once and only one more is allowed, one is refused', async () => {
   const tvs = [await openTv(), await openTv()];
   const pair = ({ code }: (typeof tvs)[number]) =>
     juniper.call('POST /api/shops/crooked-lantern/screens/pair', { code, name: 'Last', theme: 'neon' });
@@ -125,7 +125,7 @@ test('two who pair the last screen that a shop may have get one', async () => {
   expect((await Promise.all(tvs.map(pair))).map(({ status }) => status).toSorted()).toEqual([201, 409]);
 });
 
-test('only those who manage screens see and change them, and messages are short and do not stay', async () => {
+test('only staff who may manage screens can read and change them, and messages are short and expire', async () => {
   const lou = signInAs(service, 'LastCallLou');
   expect((await lou.call(`GET ${SCREENS}`)).status).toBe(403);
   expect((await lou.call(`PATCH ${SCREENS}/counter`, { name: 'Mine' })).status).toBe(403);
@@ -143,7 +143,7 @@ test('only those who manage screens see and change them, and messages are short 
   expect((await preview()).message).toBeNull();
 });
 
-test('a preview holds what the screen shows: the tournament on it, or its own design with all there is to tell', async () => {
+test("a preview shows the tournament that is on the screen, or else the screen's own design", async () => {
   const preview = async (query: string) => (await juniper.call(`GET /api/shops/${query}`)).body;
   const taken = await preview('ninth-pip/display-preview?screenId=main-hall');
   expect(taken.takeover).toMatchObject({
@@ -159,7 +159,7 @@ test('a preview holds what the screen shows: the tournament on it, or its own de
   expect(announcements[0]).toMatchObject({ title: 'Lost: one red die', pinned: true });
 });
 
-test('whoever holds a pass uses the screen as long as it lasts, and not against the shop', async () => {
+test("the holder of a pass can use the screen until the pass ends, but can't replace a message of the staff", async () => {
   const marlo = signInAs(service, 'MarloTinderbox');
   const passes = async (): Promise<ScreenPass[]> =>
     (await juniper.call('GET /api/me/screen-passes')).body.passes;
@@ -190,7 +190,7 @@ test('whoever holds a pass uses the screen as long as it lasts, and not against 
   expect(await passes()).toMatchObject([{ id: offered?.id }]);
 });
 
-test('a weekend look is shown when its time has come, by its preset for as long as that is there', async () => {
+test("a time slot changes the screen's look, and falls back to its own design when its preset is deleted", async () => {
   const look = { theme: 'cork', layout: 'B', blocks: { store_hours: { enabled: false, max: 99 } } };
   const PRESETS = '/api/shops/crooked-lantern/display-presets';
   const { body: preset } = await juniper.call(`POST ${PRESETS}`, { name: ' Weekend ', ...look });
@@ -212,7 +212,7 @@ test('a weekend look is shown when its time has come, by its preset for as long 
   expect(await shown()).toMatchObject({ theme: 'marquee' });
 });
 
-test('the shop gives two players control of a screen, and what they put there goes with it', async () => {
+test('a shop can give up to two passes for a screen, and revoking one removes what its holder showed', async () => {
   const PASSES = `${SCREENS}/counter/passes`;
   const hollis = signInAs(service, 'WardenHollis');
   const idOf = async (name: string) =>
@@ -245,7 +245,7 @@ test('the shop gives two players control of a screen, and what they put there go
   expect((await hollis.call(`GET ${PASSES}`)).status).toBe(403);
 });
 
-test('what the staff put on a screen comes back when a pass ends, whatever its holder made of it', async () => {
+test('when a pass ends, the screen shows what the staff had chosen before', async () => {
   const PASSES = `${SCREENS}/counter/passes`;
   const seed = { name: 'Wick', owner: 'juniper', shop: 'crooked-lantern', startsInHours: 4 } as const;
   service.use(tournamentBook).plant({ id: 'wick', ...seed, staff: { hollis: 'host' } });
@@ -278,7 +278,7 @@ test('what the staff put on a screen comes back when a pass ends, whatever its h
   expect((await counter()).takeover).toMatchObject({ mode: 'pairings' });
 });
 
-test('a screen shows for half an hour who has won, and then its own design again', async () => {
+test('after a tournament the screen shows the final standings for half an hour, then its own design', async () => {
   const id = 'last-lantern';
   const seed = { name: 'Last Lantern', owner: 'juniper', shop: 'crooked-lantern', startsInHours: 0 } as const;
   service.use(tournamentBook).plant({ id, ...seed, guests: 2 }).format.swissRounds = 1;

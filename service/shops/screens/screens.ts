@@ -20,7 +20,7 @@ import { screenRecord } from './screen';
 import { readScreenName } from './screen-name';
 import { tvs } from './tvs';
 
-/** The TVs of a shop: what they show, and what stands above it. */
+/** A shop's screens: pairing, design and messages. */
 export function screens({ http, use }: Ground) {
   const { now } = use(clock);
   const { member } = use(sessions);

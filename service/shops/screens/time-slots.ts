@@ -9,7 +9,7 @@ import { Refusal } from '../../core/refusal';
 import { readBody } from '../../core/request-body';
 import { shopBook } from '../shop-book';
 
-/** The hours of the week in which a screen has another look than its own. */
+/** Weekly time slots in which a screen uses another design. */
 export function timeSlots({ http, use }: Ground) {
   const { now } = use(clock);
   const { member } = use(sessions);

@@ -3,10 +3,10 @@ import { colorStyleSheet } from '#shared/tokens/style-sheet';
 import styles from './tv.css?inline';
 
 /**
- * Asks again every few seconds, or each second while the clock of a round runs, and changes the picture once all of the
- * new one has come. While the service can't be reached the last one stays. An image that fails to load is replaced by its
- * `data-fb-text`, and tried again with each request. Ads take turns by the clock, so that a new picture goes on where the
- * last one was.
+ * Polls the service every few seconds, or every second while a round's clock runs, and replaces the picture only when
+ * all images of the new one are loaded. While the service can't be reached the last picture stays. An image that fails
+ * to load is replaced by its `data-fb-text` and tried again with each request. The position in the ads depends on the
+ * clock, so that a new picture continues where the last one was.
  */
 const SCRIPT = trustedMarkup(`
   let shown = '';
@@ -25,7 +25,7 @@ const SCRIPT = trustedMarkup(`
     missing = [];
     return Promise.all(images.map((image) => image.decode().catch(() => doWithout(image))));
   }
-  /** Whether an image that failed to load can be loaded by now. */
+  /** True if at least one of the missing images can be loaded now. */
   function canMend() {
     return Promise.any(missing.map((src) => Object.assign(new Image(), { src }).decode())).then(() => true, () => false);
   }

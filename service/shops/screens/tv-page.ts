@@ -16,18 +16,19 @@ import { displayModels } from '../displays/display-models';
 import { tvDocument } from './tv-document';
 import { tvs } from './tvs';
 
-// `renderDisplay` looks these up on the `QLMR` namespace: what draws brackets, and the names of erased players there.
+// `renderDisplay` expects these modules on the `QLMR` namespace, to draw brackets and to replace the names of erased
+// players.
 installModule('bracketRender', bracketRenderModule, 'keep');
 installModule('deleteAccountCore', deleteAccountCoreModule, 'keep');
 
-/** As large as the canvas that the screen itself is drawn on. */
+/** The heights of the canvas on which screens are drawn. */
 const AD_HEIGHTS = { landscape: 900, portrait: 1600 };
 
-/** Holds the TV's own secret, by which it is the same screen after it was off. */
+/** Contains the secret token by which a TV is recognised after it was switched off. */
 const COOKIE = 'quillmoor-tv';
 const YEAR_S = (365 * DAY_MS) / SECOND_MS;
 
-/** What the TV plays by itself between two answers, however long the next one takes. */
+/** The full-screen ads. The page rotates them by itself, so they continue when the service responds slowly. */
 function drawAds({ screen: { orientation }, rotation }: DisplayModel): Markup | null {
   if (!rotation?.slides.length) return null;
   const { everySec, eachSec, slides } = rotation;
@@ -37,13 +38,15 @@ function drawAds({ screen: { orientation }, rotation }: DisplayModel): Markup | 
     </div>`;
 }
 
-/** What a TV opens: first a code, by which a shop makes the TV one of its screens, and then that screen. */
+/**
+ * The page that a TV opens. It shows a pairing code until a shop adds the TV, and that screen's content from then on.
+ */
 export function tvPage({ http, use }: Ground) {
   const { now } = use(clock);
   const { add, callOf } = use(tvs);
   const modelOf = use(displayModels);
 
-  // The type that screens are written in stands beside the built service.
+  // The build copies the fonts for screens to `assets/` next to the service.
   http.get('/assets/:font{[\\w-]+\\.woff2?}', async (c) => {
     const file = new URL(`./assets/${c.req.param('font')}`, import.meta.url);
     return existsSync(file)

@@ -5,7 +5,7 @@ import type { Ground } from '../../core/family';
 import { randomToken } from '../../core/tokens';
 import type { Screen } from '../shop';
 
-/** Something with a browser that asks to be the screen of a shop. */
+/** A browser that has opened the TV page, paired or not. */
 interface Tv {
   readonly token: string;
   code: string;
@@ -13,7 +13,7 @@ interface Tv {
   screen: Screen | null;
 }
 
-/** The TVs that have opened the page for them. */
+/** All TVs that have opened the TV page. */
 export function tvs({ use }: Ground) {
   const { now } = use(clock);
   const sets = new Map<string, Tv>();
@@ -33,7 +33,7 @@ export function tvs({ use }: Ground) {
       renewCode(tv);
       return tv;
     },
-    /** The TV as it is when it asks again; null for one that the service has forgotten. */
+    /** The TV that sends this request, with a new code if the old one has expired. Null for an unknown token. */
     callOf(token: string): Tv | null {
       const tv = sets.get(token);
       if (!tv) return null;
@@ -43,7 +43,7 @@ export function tvs({ use }: Ground) {
       else if (isGone || tv.codeExpiresAt <= now().getTime()) renewCode(tv);
       return tv;
     },
-    /** The TV that shows this code, if one still does. */
+    /** The unpaired TV that shows this code, or null. */
     showing: (code: string | null): Tv | null => (code ? (holderOf(code) ?? null) : null),
   };
 }

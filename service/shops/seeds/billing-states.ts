@@ -10,7 +10,7 @@ const SETTLED: Omit<ShopBilling, 'accepted'> = {
   isBehind: false,
 };
 
-/** How far shops have come with taking money, and how they stand with the service. */
+/** Sample billing data for each state that a shop can be in. */
 const STATES = {
   ready: {},
   new: { hasCard: false, payouts: 'none' },
@@ -26,7 +26,7 @@ export type BillingState = keyof typeof STATES;
 export function billingIn(state: BillingState, owner: string, now: Date): ShopBilling {
   const daysAgo = (days: number) => new Date(now.getTime() - days * DAY_MS).toISOString();
   const hasAccepted = state !== 'new' && state !== 'unavailable';
-  // The one whose payouts are restricted has seen older terms.
+  // This state also covers a shop that has accepted only an older version of the terms.
   const version = state === 'restricted' ? '1.0' : STORE_TERMS_VERSION;
   return {
     ...SETTLED,

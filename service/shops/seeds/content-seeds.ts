@@ -1,4 +1,4 @@
-/** What a shop has to tell, beside its events. */
+/** Sample announcements and releases. */
 interface AnnouncementSeed {
   shop: string;
   title: string;

@@ -58,7 +58,7 @@ export type Sign = keyof typeof SIGNS;
 
 const SQUARES = 9;
 
-/** A shop's sign, once or as often as it fits, each of its squares so many pixels wide. */
+/** Tiles the area with the shop's sign; each square of the sign is `pixels` wide. */
 export function drawSign(sign: Sign, width: number, height: number, pixels: number): Buffer {
   const { ground, ink, rows }: Drawing = SIGNS[sign];
   const square = (at: number) => Math.floor(at / pixels) % SQUARES;
@@ -67,7 +67,7 @@ export function drawSign(sign: Sign, width: number, height: number, pixels: numb
 
 const RAYS = 24;
 
-/** The sign in the middle of a poster, with light around it. */
+/** A poster with the sign in its centre and a glow around it. */
 export function drawPoster(sign: Sign, width: number, height: number): Buffer {
   const { ground, ink, rows }: Drawing = SIGNS[sign];
   const pixels = Math.floor(height / (SQUARES + 4));

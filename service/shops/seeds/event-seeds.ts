@@ -20,7 +20,7 @@ type Given = Pick<
   | 'pendingTournament'
 >;
 
-/** An event of a shop. Days are counted from today, and times go by the shop's clocks. */
+/** A sample event. `inDays` counts from today; times are local times of the shop. */
 export interface EventSeed extends Partial<Given> {
   id: string;
   shop: string;
@@ -31,11 +31,11 @@ export interface EventSeed extends Partial<Given> {
   from: string;
   to?: string;
   signedUp?: Partial<Record<keyof Cast, RegistrationStatus>>;
-  /** More who are coming, and signed up at the counter. */
+  /** The number of further sign-ups, entered by the staff. */
   guests?: number;
 }
 
-/** Tournaments name those that they belong to: "paper-crown-open" and "lantern-cup". */
+/** The sample tournaments refer to the events "paper-crown-open" and "lantern-cup". */
 export const EVENT_SEEDS: readonly EventSeed[] = [
   {
     id: 'first-roll-friday',
@@ -153,7 +153,7 @@ export const EVENT_SEEDS: readonly EventSeed[] = [
     to: '22:00',
     guests: 15,
   },
-  // Its shop stands on no map.
+  // This shop has no known location.
   {
     id: 'harbor-draft',
     shop: 'salt-and-sleeve',
@@ -167,7 +167,7 @@ export const EVENT_SEEDS: readonly EventSeed[] = [
   },
 ];
 
-/** A series that comes every week, by the shop's clocks. */
+/** A weekly series, at the local time of the shop. */
 export interface SeriesSeed {
   id: string;
   shop: string;

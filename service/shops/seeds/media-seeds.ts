@@ -7,7 +7,7 @@ export interface MediaSeed {
   kind: ScreenMediaKind;
   title: string;
   sign: Sign;
-  /** Covers whole screens from time to time. */
+  /** Whether the picture is also used as a full-screen ad. */
   isSlide?: boolean;
 }
 
@@ -33,7 +33,7 @@ export const MEDIA_SEEDS: readonly MediaSeed[] = [
   { id: 'domino-night', shop: 'ninth-pip', kind: 'ad', title: 'Domino night', sign: 'pips', isSlide: true },
 ];
 
-/** What runs where the layout of a screen has a place for ads. */
+/** Sample playlists of ads. */
 export const PLAYLIST_SEEDS: readonly { id: string; shop: string; name: string; media: readonly string[] }[] =
   [
     {

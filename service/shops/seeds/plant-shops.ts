@@ -38,7 +38,7 @@ const HOURS: WeeklyHours = {
   sun: [{ open: '10:00', close: '20:00' }],
 };
 
-/** Fills the shops with all that the tables beside this file say. */
+/** Creates the sample shops from the seed tables in this folder. */
 export function plantShops({ cast, now, storePng }: Soil): Shop[] {
   const shops = SHOP_SEEDS.map(plantShop);
   const shopNamed = (id: string) => {
@@ -112,7 +112,7 @@ export function plantShops({ cast, now, storePng }: Soil): Shop[] {
       title,
       url: storePng(`/uploads/shop-media/${shop}/${name}.png`, draw),
       mime: 'image/png',
-      // Not drawn before somebody asks for it.
+      // A getter, as the picture is only drawn when somebody needs it.
       get bytes() {
         return draw().length;
       },
@@ -120,7 +120,7 @@ export function plantShops({ cast, now, storePng }: Soil): Shop[] {
     };
   }
 
-  /** A day as the shop's calendar has it, counted from its today. */
+  /** The shop's local date, `inDays` from today. */
   function dayAt(shop: Shop, inDays: number): string {
     return daysLater(dayIn(shopTimeZone(shop), now), inDays);
   }

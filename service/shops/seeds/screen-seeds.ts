@@ -12,18 +12,21 @@ export interface ScreenSeed extends Partial<Given> {
   id: string;
   shop: string;
   name: string;
-  /** A TV is taken to be on unless it was last seen so many minutes ago, or never. */
+  /**
+   * A number simulates a TV that was last seen so long ago, null one that was never on. Without it the TV counts as
+   * always on.
+   */
   seenMinutesAgo?: number | null;
   isRevoked?: boolean;
   message?: string;
-  /** The message comes from a player who has control of the screen. */
+  /** True if the message was written with a pass. */
   isViaPass?: boolean;
-  /** Somebody else has control of it, or is offered that. */
+  /** A pass for this screen, accepted or only offered. */
   pass?: { holder: keyof Cast; isAccepted: boolean; hours: number };
   slot?: ScheduleSlot & Pick<Screen, 'theme' | 'layout'>;
 }
 
-/** One for each state of a TV. */
+/** Sample screens, one for each state of a TV. */
 export const SCREEN_SEEDS: readonly ScreenSeed[] = [
   { id: 'front-window', shop: 'crooked-lantern', name: 'Front window', theme: 'tavern', layout: 'A' },
   {

@@ -7,15 +7,15 @@ import type { Sign } from './draw-sign';
 
 type Staff = Partial<Record<keyof Cast, ShopRole>>;
 
-/** A shop with little more than its name; whatever is left out, it has as most shops have it. */
+/** A sample shop. Fields that are left out get common values. */
 export interface ShopSeed {
   id: string;
   name: string;
   address: string;
   place: keyof typeof PLACES;
-  /** The first of them is the primary owner. */
+  /** The first one is the primary owner. */
   staff?: Staff;
-  /** Asked to join by the primary owner, and hasn't answered yet. */
+  /** Invited to the staff by the primary owner, without an answer yet. */
   invited?: Staff;
   status?: ShopStatus;
   billing?: BillingState;
@@ -24,7 +24,7 @@ export interface ShopSeed {
   categories?: ShopCategory[];
   sign?: Sign;
   followers?: readonly (keyof Cast)[];
-  /** Nobody knows an address to write to. */
+  /** Shops without an e-mail address can't be claimed. */
   hasNoEmail?: boolean;
   screenAllowance?: number;
 }
@@ -97,7 +97,7 @@ export const SHOP_SEEDS: readonly ShopSeed[] = [
     staff: { fern: 'OWNER' },
     invited: { juniper: 'MANAGER', newt: 'ASSISTANT' },
   },
-  // One for each state of a shop's billing, which only its primary owner sees.
+  // One shop for each billing state, which only the primary owner can see.
   {
     id: 'paper-moon',
     name: 'Paper Moon Games',
@@ -148,7 +148,7 @@ export const SHOP_SEEDS: readonly ShopSeed[] = [
     staff: { marlo: 'OWNER' },
     billing: 'unavailable',
   },
-  // And for each way in which a shop can be listed, or not.
+  // One shop for each status in the directory.
   {
     id: 'newts-nook',
     name: 'Newt’s Nook',
