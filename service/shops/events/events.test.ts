@@ -262,7 +262,7 @@ test("planned events and announcements keep their local time when the shop's tim
   const { id } = whole(EventRecord, await marlo.call(`POST ${EVENTS}`, draft()));
   const shop = service.use(shopBook).existing('crooked-lantern');
   const [news, picture] = [shop.announcements[0], shop.media[0]];
-  if (!news || !picture) throw new Error('The shop shows nothing');
+  if (!news || !picture) throw new Error('The shop needs an announcement and a picture');
   const zone = shopTimeZone(shop);
   news.startsAt = zonedWallToUtc('2090-03-01T09:00', zone);
   picture.expiresAt = new Date(

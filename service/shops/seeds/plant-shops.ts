@@ -43,7 +43,7 @@ export function plantShops({ cast, now, storePng }: Soil): Shop[] {
   const shops = SHOP_SEEDS.map(plantShop);
   const shopNamed = (id: string) => {
     const shop = shops.find((candidate) => candidate.id === id);
-    if (!shop) throw new Error(`No seed is called ${id}`);
+    if (!shop) throw new Error(`There is no sample shop with the id ${id}`);
     return shop;
   };
 
