@@ -257,6 +257,14 @@ test('players who have moved on from a finished tournament receive no more event
   expect(host.told('cancelled')).toEqual([]);
 });
 
+test('whoever leaves on one device is told on the other one', async () => {
+  const { service, code, juniper } = await openTournament({}, ['JuniperVale']);
+  const otherDevice = await visitor(service, 'JuniperVale');
+  juniper.say('leave', { code });
+  await until(() => expect(otherDevice.told('error')).toMatchObject([{ code: 'NOT_FOUND' }]));
+  expect(juniper.told('error')).toEqual([]);
+});
+
 test('when the host leaves, players are no longer asked to play their matches', async () => {
   const names = ['JuniperVale', 'MarloTinderbox', 'LastCallLou', 'NewtAtDawn'];
   const { service, code, host, juniper } = await openTournament({}, names);

@@ -25,6 +25,7 @@ import { beginRounds } from './rounds';
 import { activeMatches, clockOf, entrantOf, isPlayerOf, type Run } from './run';
 
 const GONE: Refusal = { code: 'NOT_FOUND', message: 'No tournament has this code.' };
+const LEFT_ELSEWHERE = { code: 'NOT_FOUND', message: 'You left the tournament on another device.' };
 
 /**
  * The socket commands of hosts and players. Permissions depend on the signed-in player of the connection, never on ids
@@ -120,7 +121,10 @@ export function tournamentCommands({ use }: Ground) {
         welcome(run, connection);
       },
       'tournament:rejoin': inRun((run) => welcome(run, connection)),
-      'tournament:leave': inRun((run) => leave(run, player)),
+      'tournament:leave': inRun((run) => {
+        connection.to(player.id).emit('tournament:error', LEFT_ELSEWHERE);
+        return leave(run, player);
+      }),
       'tournament:drop': inRun((run) => leave(run, player)),
 
       'tournament:start': asHost((run) => {
