@@ -1,6 +1,6 @@
 import type { FoundBanCard } from '#shared/api/encyclopedia';
 
-/** Cards that organizers can ban, with the hero whose deck they are in. */
+/** Cards that organizers can ban. `heroName` is the hero whose deck contains the card; empty for common cards. */
 export const BAN_CARDS: readonly FoundBanCard[] = [
   { name: 'Buh, Bye!', heroName: '', description: 'Remove a status effect from a player.' },
   { name: 'Borrowed Luck', heroName: '', description: 'Change one of your dice to any value.' },

@@ -10,7 +10,7 @@ function chooserOf(random: () => number) {
   return <T>(options: readonly T[]) => options[Math.floor(random() * options.length)];
 }
 
-/** Plays a match to its end for both players. */
+/** Simulates the rest of a match for both players. */
 export function playMatch(tournament: Tournament, match: Match, random: () => number = Math.random): void {
   const choose = chooserOf(random);
   for (let state = stateOf(tournament, match); state && !match.result; state = stateOf(tournament, match)) {
@@ -19,7 +19,7 @@ export function playMatch(tournament: Tournament, match: Match, random: () => nu
   }
 }
 
-/** Plays a match up to what one of its players says of the first game. */
+/** Simulates the first game of a match up to the point where one player has reported its result. */
 export function claimResult(tournament: Tournament, match: Match, random: () => number): void {
   const state = stateOf(tournament, match);
   const by = match.sides.flatMap((side) => playersOf(tournament, side ?? ''))[0];
@@ -30,7 +30,7 @@ export function claimResult(tournament: Tournament, match: Match, random: () => 
   match.claim = { by, report: { game: 1, winnerId: by.id, isDraw: false, p1Hp, p2Hp } };
 }
 
-/** As many heroes as the format asks for, without banned ones. Other games than Dice Throne ask for none. */
+/** Draws heroes for a bot: as many as the format requires, without banned ones; none in games without heroes. */
 export function drawRoster({ format, banList }: Tournament, random: () => number = Math.random): string[] {
   const allowed = HERO_ROSTER.map(({ slug }) => slug).filter((slug) => !banList.characters.includes(slug));
   return shuffled(allowed, random).slice(0, format.bring);

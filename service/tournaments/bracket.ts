@@ -11,7 +11,7 @@ export function bracketRounds({ rounds }: Tournament): Match[][] {
   return rounds.filter(([match]) => match?.stage === 'elimination');
 }
 
-/** The bracket with all results so far, and the round that is to be paired next, once it is known. */
+/** The bracket with all results, including the next round if its players are already known. */
 function playedBracket(tournament: Tournament): EliminationBracket | null {
   if (!tournament.cut) return null;
   return bracketRounds(tournament).reduce((bracket, matches, round) => {
@@ -22,13 +22,13 @@ function playedBracket(tournament: Tournament): EliminationBracket | null {
   }, singleElimBracket(tournament.cut));
 }
 
-/** The bracket as far as it was paired. */
+/** The bracket with the rounds that have been paired. */
 export function bracketOf(tournament: Tournament): EliminationBracket | null {
   const bracket = playedBracket(tournament);
   return bracket && { ...bracket, rounds: bracket.rounds.slice(0, bracketRounds(tournament).length) };
 }
 
-/** The matches of the next round; none when the final has been paired. */
+/** The matches of the next round, or an empty list after the final. */
 export function nextBracketRound(tournament: Tournament): BracketMatch[] {
   return playedBracket(tournament)?.rounds[bracketRounds(tournament).length] ?? [];
 }

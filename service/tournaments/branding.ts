@@ -16,7 +16,7 @@ import { tournamentBook } from './tournament-book';
 const TAGLINE_MAX = 50;
 const SPONSORS_MAX = 6;
 
-/** How a tournament looks to its players, and the shop that it is held at. */
+/** A tournament's colours, pictures and host shop. */
 export function branding({ http, use }: Ground) {
   const { member } = use(sessions);
   const { allowed } = use(tournamentGate);
@@ -73,7 +73,7 @@ export function branding({ http, use }: Ground) {
     if (shop && isBlocked(shop)) throw new Refusal(409, 'shop_billing_blocked');
     if (tournament.entryFeeCents !== null)
       throw new Refusal(409, 'Clear the entry fee first: the shop takes it.');
-    // Who answers such requests there need not ask.
+    // Staff who may approve such requests at the shop don't need an approval for their own.
     const isVerified = shop && effectiveActions(shop, account.player.id).includes('tournamentTag.review');
     moveTo(tournament, shop && { shop, isVerified: isVerified === true });
     return c.body(null, 204);

@@ -20,7 +20,7 @@ function requireBeforeRounds({ rounds }: Tournament): void {
   if (rounds.length > 0) throw new Refusal(409, 'The first round has been paired.');
 }
 
-/** What organizers do about the whole list before they pair it. */
+/** Check-in, seeding, and other actions on all players before the first round. */
 export function checkIn({ http, log, use }: Ground) {
   const { now } = use(clock);
   const { member } = use(sessions);
@@ -34,7 +34,7 @@ export function checkIn({ http, log, use }: Ground) {
 
   function removeUnchecked(tournament: Tournament): void {
     const absent = tournament.entrants.filter(({ isCheckedIn }) => !isCheckedIn);
-    // In a team nobody plays alone.
+    // When one player of a team is missing, the whole team is removed.
     const leaving = contestantsOf(tournament)
       .map(({ members }) => members)
       .filter((members) => members.some((entrant) => absent.includes(entrant)))
@@ -50,7 +50,7 @@ export function checkIn({ http, log, use }: Ground) {
     switch (action) {
       case 'open':
         requireBeforeRounds(tournament);
-        // A second press must not send those away who have come since the first.
+        // If a second organizer opens the check-in again, that must not reset players who have already checked in.
         if (tournament.checkIn === 'open') break;
         tournament.checkIn = 'open';
         for (const entrant of tournament.entrants) entrant.isCheckedIn = false;
@@ -105,7 +105,7 @@ export function checkIn({ http, log, use }: Ground) {
   );
 }
 
-/** Whoever held a seed that is given away gets the one that its new holder had. */
+/** Sets seeds by hand. If another player has the seed already, the two swap. */
 function seedByHand({ entrants }: Tournament, seeds: Readonly<Record<string, unknown>>): void {
   const playing = entrants.filter(({ isDropped }) => !isDropped);
   const given = playing.flatMap((entrant) => {
@@ -147,7 +147,7 @@ function playerList(tournament: Tournament): string {
 }
 
 function csvCell(text: string): string {
-  // Spreadsheets take what begins like this for a formula and run it.
+  // Spreadsheets would run a cell that starts with one of these characters as a formula.
   const safe = /^[=+\-@\t\r]/.test(text) ? `'${text}` : text;
   return `"${safe.replaceAll('"', '""')}"`;
 }

@@ -7,7 +7,7 @@ import { tournamentBook } from './tournament-book';
 
 const PAPER_CROWN = 'paper-crown-open';
 
-test('everybody does what their role allows, and nothing else', async () => {
+test('organizers can do exactly what their role allows', async () => {
   const service = await startTestService();
   const people = {
     host: organizerOf(service, 'JuniperVale', PAPER_CROWN),
@@ -37,7 +37,7 @@ test('everybody does what their role allows, and nothing else', async () => {
   expect(await people.stranger.record()).not.toHaveProperty('viewCode');
 });
 
-test('two organizers at once count every step once', async () => {
+test('when two organizers do the same step at once, it counts only once', async () => {
   const service = await startTestService();
   service.use(tournamentBook).plant({
     id: 'crowded-desk',
@@ -82,7 +82,7 @@ test('two organizers at once count every step once', async () => {
   expect((await host.record()).currentRound).toBe(3);
 });
 
-test('a result that a player reports waits for an opponent who can answer', async () => {
+test("a player's report waits for the opponent's confirmation, unless the opponent is a guest", async () => {
   const service = await startTestService();
   const seed = { name: 'Duel', owner: 'juniper', startsInHours: 0, preset: 'single_hero' } as const;
   const { plant } = service.use(tournamentBook);
@@ -118,7 +118,7 @@ test('a result that a player reports waits for an opponent who can answer', asyn
   expect(await other.openMatches()).toEqual([]);
 });
 
-test('nobody is paired who still pays, and a cancelled tournament pays everybody back', async () => {
+test("players who haven't paid aren't paired, and cancelling a tournament refunds everybody", async () => {
   const service = await startTestService();
   const host = organizerOf(service, 'JuniperVale', 'velvet-pawn');
   const states = async () => {
@@ -155,7 +155,7 @@ test('nobody is paired who still pays, and a cancelled tournament pays everybody
 test.each([
   ['taken off the list', 'DELETE players/:id'],
   ['dropped', 'POST players/:id/drop'],
-])('a player who was %s is not waited for to pay', async (_, request) => {
+])("the next round doesn't wait for the payment of a player who was %s", async (_, request) => {
   const host = organizerOf(await startTestService(), 'JuniperVale', 'velvet-pawn');
   const { entries } = (await host.ask('GET entries')).body;
   const unpaid = entries.find(({ state }: { state: string }) => state === 'pending_payment');
@@ -165,7 +165,7 @@ test.each([
   expect(await host.record()).toMatchObject({ currentRound: 1 });
 });
 
-test('whoever waits has the seat that gets free, and nobody who comes after the check-in is left without a table', async () => {
+test('a free seat goes to the waiting list first, and players who get one after the check-in count as checked in', async () => {
   const service = await startTestService();
   service.use(tournamentBook).plant({
     id: 'late',
@@ -191,7 +191,7 @@ test('whoever waits has the seat that gets free, and nobody who comes after the 
   expect(waitlist).toMatchObject([{ name: 'MarloTinderbox' }]);
 });
 
-test('who pays at the desk for a seat is checked in', async () => {
+test('a player who pays at the desk is checked in', async () => {
   const service = await startTestService();
   const host = organizerOf(service, 'JuniperVale', 'velvet-pawn');
   await host.send('POST check-in', { action: 'open' });
@@ -207,7 +207,7 @@ test('who pays at the desk for a seat is checked in', async () => {
   expect((await host.record()).players.at(-1)).toMatchObject({ name: 'Otto', checkedIn: true });
 });
 
-test('a result that waits for its confirmation isn’t replaced by another one', async () => {
+test("a result that waits for confirmation can't be replaced by another one", async () => {
   const service = await startTestService();
   service.use(tournamentBook).plant({
     id: 'duel',
@@ -228,10 +228,10 @@ test('a result that waits for its confirmation isn’t replaced by another one',
   await newt?.send(`${path}/first-player`, { winnerId: newtId, choice: 'first', gameNumber: 1 });
   const say = (who: typeof newt, winnerId?: string, player1HealthRemaining = 5) =>
     who?.ask(`${path}/report`, { winnerId, player1HealthRemaining, player2HealthRemaining: 5 });
-  // Also once more, by who didn't get the answer.
+  // Sending the same report again, as after a lost response, also succeeds.
   for (const _ of [1, 2]) expect(await say(newt, marloId)).toMatchObject({ status: 204 });
   expect(await say(newt, newtId)).toMatchObject({ status: 409 });
-  // Nor by the same winner with more health.
+  // A different health value counts as a different result, too.
   expect(await say(marlo, marloId, 50)).toMatchObject({ status: 409 });
   await marlo?.send(`${path}/confirm`);
   expect((await host.record()).rounds.at(-1)?.matches).toMatchObject([{ winnerId: marloId }]);

@@ -15,13 +15,13 @@ import { type Demo, isClosed, openMatches, type Tournament } from './tournament'
 import { tournamentBook } from './tournament-book';
 import { hasHumans } from './tournament-record';
 
-/** Tournaments that bots play to show what one is like. They are gone after a day. */
+/** Controls of demos, which are tournaments played by bots. They are deleted after a day. */
 export function demoRuns({ http, use }: Ground) {
   const { now, after } = use(clock);
   const { member } = use(sessions);
   const { allowed } = use(tournamentGate);
   const { all, endWhenDecided, remove } = use(tournamentBook);
-  /** What stops a demo from playing on by itself. */
+  /** Tournament → the function that stops its automatic play. */
   const autoplays = new Map<Tournament, () => void>();
 
   for (const tournament of all()) {
@@ -43,7 +43,7 @@ export function demoRuns({ http, use }: Ground) {
     return true;
   }
 
-  /** Pairings are seen for a while before their results come. */
+  /** Pairs a round in one step and plays its matches in the next, so that viewers can see the pairings. */
   function playOn(tournament: Tournament): void {
     const seconds = tournament.demo?.autoplaySeconds;
     if (!seconds || isClosed(tournament)) return;

@@ -8,7 +8,7 @@ import { entriesRecord, paidEntries } from './paid-entries';
 import { organizerOf } from './rights';
 import { tournamentBook } from './tournament-book';
 
-/** Who paid, for organizers to read and for the shop that took the money to pay back. */
+/** A tournament's paid entries, for its organizers, and refunds by the shop that charged for them. */
 export function tournamentEntries({ http, use }: Ground) {
   const { member } = use(sessions);
   const { existing } = use(tournamentBook);

@@ -19,7 +19,7 @@ function refuse(code: BillingErrorCode): never {
   throw new Refusal(code === 'invalid_fee' ? 400 : 409, code);
 }
 
-/** What shops charge for the tournaments that are held there. */
+/** Entry fees that shops charge for tournaments at their place. */
 export function entryFees({ http, use }: Ground) {
   const { member } = use(sessions);
   const { hostedAt, existing } = use(tournamentBook);
@@ -43,7 +43,7 @@ export function entryFees({ http, use }: Ground) {
     const tournament = existing(c.req.param('id'));
     if (tournament.host?.shop !== shop || !tournament.host.isVerified) throw new Refusal(404, 'Not found');
     if (!isListOpen(tournament, false)) refuse('tournament_closed');
-    // Whoever is paying must not find out afterwards that it costs something else.
+    // The fee can't change while a payment is open.
     if (paidSeatsIn(tournament) + unpaidOf(tournament).length > 0) refuse('fee_locked');
     if (cents !== null) {
       const obstacle = chargingObstacle(shop);
@@ -51,7 +51,7 @@ export function entryFees({ http, use }: Ground) {
       if (!isWholeBetween(cents, entryFeeMinCents, entryFeeMaxCents)) refuse('invalid_fee');
     }
     tournament.entryFeeCents = cents;
-    // Whoever waited to pay has a seat.
+    // Without a fee, players on the waiting list who were going to pay at the desk can get their seats at once.
     if (cents === null) fillSeats(tournament);
     return c.body(null, 204);
   });
@@ -68,7 +68,7 @@ function readinessOf(shop: Shop): EntryFeesRecord['ready'] {
   };
 }
 
-/** Once there is one, the fee stays: nobody finds out afterwards that others paid less. */
+/** After the first payment the fee can't change any more, so that all players pay the same. */
 function paidSeatsIn(tournament: Tournament): number {
   const { online, cash } = seatsTaken(tournament);
   return online + cash;

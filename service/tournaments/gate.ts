@@ -10,12 +10,12 @@ interface Passed {
   Variables: { account: Account; tournament: Tournament };
 }
 
-/** What stands before the calls of a tournament's console, behind `member`. */
+/** Middleware for the calls of a tournament's console. Use it after `member`. */
 export function tournamentGate({ use }: Ground) {
   const { existing } = use(tournamentBook);
 
   return {
-    /** Lets through whoever may do one of the actions in the tournament that the path names. */
+    /** Lets the request through if the player may do at least one of the actions in the tournament from the path. */
     allowed: (...anyOf: TournamentAction[]) =>
       createMiddleware<Passed>(async (c, next) => {
         const tournament = existing(c.req.param('id') ?? '');

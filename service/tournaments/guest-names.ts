@@ -36,7 +36,7 @@ const SURNAMES = [
   'Pennyfeather',
 ] as const;
 
-/** The name of a made-up guest; 256 of them differ. */
+/** An invented name for a guest. The first 256 are different. */
 export function guestName(index: number): string {
   const first = FIRST_NAMES[index % FIRST_NAMES.length];
   const row = Math.floor(index / FIRST_NAMES.length);

@@ -20,7 +20,7 @@ function qrAnswer(text: unknown): QrCodeAnswer {
   return { qr: qrCode(text) };
 }
 
-/** What organizers look up for ban lists and rosters, and links as pictures for phones. */
+/** Search for heroes and cards, and QR codes for links. */
 export function tournamentLookups({ http }: Ground) {
   http.get('/api/tournament/qrcode', (c) => c.json<QrCodeAnswer>(qrAnswer(c.req.query('data'))));
   http.post('/api/tournament/qrcode', async (c) =>

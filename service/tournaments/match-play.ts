@@ -10,7 +10,7 @@ function sideOf({ id, roster, lockedHeroes, playedHeroes }: Entrant): MatchSide 
   return { id, roster, lockedHeroes, playedHeroes };
 }
 
-/** The match as its rules see it; null for a bye. */
+/** The match in the form that the match rules use; null for a bye. */
 export function stateOf(tournament: Tournament, match: Match): MatchState | null {
   const [a, b] = match.sides.map((side) => playersOf(tournament, side ?? '')[0]);
   if (!a || !b) return null;
@@ -23,11 +23,12 @@ export function stateOf(tournament: Tournament, match: Match): MatchState | null
   };
 }
 
-/** The match after what its players did, which is refused with the reason when it can't be. */
+/** Applies an action to the match and returns the new state. Refuses the action with the reason if it isn't allowed. */
 export function stateAfter(tournament: Tournament, match: Match, action: MatchAction): MatchState {
   const state = match.result ? null : stateOf(tournament, match);
   if (!state) throw new Refusal(409, 'Match is already complete');
-  // The game after a drawn one can be reported before its steps are done. Heroes that were settled for it still count.
+  // A replay of a drawn game can be reported without repeating the steps before it. Heroes that were chosen for it are
+  // still recorded.
   const answer =
     action.type === 'report_game' && phaseOf(state) === 'game_setup'
       ? applyStep(
@@ -39,7 +40,7 @@ export function stateAfter(tournament: Tournament, match: Match, action: MatchAc
   return { ...answer.state, format: state.format };
 }
 
-/** Takes over the state of a match that went on. */
+/** Stores the new state of a match, and its result if it is decided. */
 export function settle(tournament: Tournament, match: Match, state: MatchState): void {
   const { format, stage, p1, p2, ...play } = state;
   if (play.games.length > match.play.games.length) match.claim = null;
@@ -65,7 +66,7 @@ export function settle(tournament: Tournament, match: Match, state: MatchState):
   }
 }
 
-/** Ends the matches that need no further game by the format as it is now. */
+/** Ends matches that are already decided under a changed format. */
 export function settleDecided(tournament: Tournament): void {
   for (const match of openMatches(tournament)) {
     const state = stateOf(tournament, match);
@@ -73,7 +74,7 @@ export function settleDecided(tournament: Tournament): void {
   }
 }
 
-/** Whoever left in the middle of a match has lost it. */
+/** Awards the open match of a contestant who has left to the opponent. */
 export function awardToOpponent(tournament: Tournament, contestantId: string): void {
   const match = openMatches(tournament).find(({ sides }) => sides.includes(contestantId));
   if (!match) return;

@@ -21,7 +21,7 @@ const TABLES_MAX = 999;
 
 const CLAIM_STANDS = 'A result waits to be confirmed already. If it is wrong, tell an organizer.';
 
-/** What players settle before a game, by the paths that take it. */
+/** The last part of the path → the step that players take before a game. */
 const STEPS: Readonly<Record<string, (fields: UnknownRecord, game: number) => MatchAction>> = {
   'ban-order': ({ playerId, choice }) => ({
     type: 'ban_roll',
@@ -64,7 +64,7 @@ function reportOf(tournament: Tournament, fields: UnknownRecord, game: number): 
     return isKnownHero(tournament, hero) ? hero : null;
   };
   return {
-    // Best of 1 needs no number.
+    // Best-of-1 matches send no game number.
     game: numberOr(fields.gameNumber, game),
     winnerId: textOf(fields.winnerId) || null,
     isDraw: fields.isDraw === true,
@@ -76,7 +76,7 @@ function reportOf(tournament: Tournament, fields: UnknownRecord, game: number): 
   };
 }
 
-/** A team's health is that of its members together. */
+/** A team's health is the sum of its members' health. */
 function teamReportOf(
   tournament: Tournament,
   { sides }: Match,
@@ -100,13 +100,13 @@ function teamReportOf(
   };
 }
 
-/** The matches of a tournament's current round, which its organizers run and its players report. */
+/** The matches of the current round: steps, reports and confirmations. */
 export function tournamentMatches({ http, use }: Ground) {
   const { member } = use(sessions);
   const { allowed } = use(tournamentGate);
   const { existing, endWhenDecided } = use(tournamentBook);
 
-  /** Those of earlier rounds are settled. */
+  /** Finds a match of the current round only, as earlier rounds are final. */
   function matchOf(tournament: Tournament, id: string): Match {
     requireRunning(tournament);
     const match = tournament.rounds.at(-1)?.find((one) => one.id === id);
@@ -119,7 +119,10 @@ export function tournamentMatches({ http, use }: Ground) {
     endWhenDecided(tournament);
   }
 
-  /** The match that a path names, and the player who asks; null for an organizer, who speaks for both. */
+  /**
+   * The match in the path, and the sender's entry in it. `speaker` is null for organizers, who may report for both
+   * sides.
+   */
   function seatAt(c: Context<{ Variables: { account: Account } }>) {
     const { player } = c.var.account;
     const tournament = existing(c.req.param('id') ?? '');
@@ -160,7 +163,7 @@ export function tournamentMatches({ http, use }: Ground) {
       requireHealth(tournament, match, report);
       if (speaker && needsOpponent(tournament, match, speaker, report)) {
         stateAfter(tournament, match, action);
-        // Whoever confirms it at this moment has read that one.
+        // The opponent may be confirming the existing report right now, so it must not be replaced.
         if (match.claim && !isSameReport(match.claim.report, report)) throw new Refusal(409, CLAIM_STANDS);
         match.claim ??= { by: speaker, report };
       } else {
@@ -211,17 +214,19 @@ function sideOf(tournament: Tournament, { sides }: Match, entrant: Entrant): str
   return sides.find((side) => playersOf(tournament, side ?? '').includes(entrant)) ?? null;
 }
 
-/** Standings that go by health are wrong as soon as one game lacks it. */
+/** If health decides the ranking, every report must include it. */
 function requireHealth({ format }: Tournament, { stage }: Match, { p1Hp, p2Hp }: GameReport): void {
   const counts = stage !== 'elimination' && format.tiebreakers.includes('health_diff');
   if (counts && (p1Hp === null || p2Hp === null)) throw new Refusal(400, 'Health remaining is required.');
 }
 
-/** Health decides standings, too: nobody adds to their own while they agree on the winner. */
+/** Health counts in the ranking, so a player must not be able to change their own while the winner stays the same. */
 const isSameReport = (one: GameReport, other: GameReport) =>
   (['winnerId', 'isDraw', 'p1Hp', 'p2Hp'] as const).every((field) => one[field] === other[field]);
 
-/** Whether what a player reports waits for the other side, which may have reported the same. */
+/**
+ * Whether the report must wait for the opponents. It needn't if they have already reported the same, or can't answer.
+ */
 function needsOpponent(tournament: Tournament, match: Match, speaker: Entrant, report: GameReport): boolean {
   const { claim, sides } = match;
   const side = sideOf(tournament, match, speaker);

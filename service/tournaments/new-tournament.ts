@@ -13,7 +13,7 @@ const VIEW_CODE_LENGTH = 4;
 
 export type TournamentDraft = Partial<Tournament> & Pick<Tournament, 'name'>;
 
-/** A tournament that nobody has signed up for, with the usual settings but for what is given. */
+/** A new tournament without players, with default settings for everything that the draft doesn't contain. */
 export function newTournament(
   draft: TournamentDraft,
   owner: PlayerRecord,
@@ -86,12 +86,12 @@ export function newTournament(
   };
 }
 
-/** An organizer who was invited. */
+/** An organizer who hasn't accepted the invitation yet. */
 export function newOrganizer(player: PlayerRecord, role: TournamentRole, invitedAt: Date): Organizer {
   return { player, role, grants: { add: [], remove: [] }, isPrimary: false, isPending: true, invitedAt };
 }
 
-/** A guest who is in, but for what is given. */
+/** An approved guest, with defaults for all fields that aren't given. */
 export function newEntrant(given: Partial<Entrant> & Pick<Entrant, 'name'>): Entrant {
   return {
     id: randomUUID(),

@@ -11,13 +11,13 @@ function outcomeOf(tournament: Tournament): TournamentOutcome {
   const hasStayed = new Set(ranked.map(({ id }) => id));
   const hasPlayed = new Set(tournament.rounds.flat().flatMap(({ sides }) => sides));
   const tallyOf = talliesOf(tournament);
-  // Whoever has left is behind all who stayed.
+  // Players who have dropped out are ranked behind all others.
   const left = contestantsOf(tournament).filter(({ id }) => hasPlayed.has(id) && !hasStayed.has(id));
   const order = [...ranked, ...sortedBy(left, (a, b) => tallyOf(b.id).wins - tallyOf(a.id).wins)];
   const places = new Map<PlayerRecord, number>();
   let playersCount = 0;
   for (const { members } of order) {
-    // Whoever was dropped and signed up again has two seats, and the better place.
+    // A player who was dropped and signed up again has two entries; the better place counts.
     const newcomers = members.filter(({ player }) => !player || !places.has(player));
     if (newcomers.length === 0) continue;
     playersCount += 1;
@@ -26,7 +26,7 @@ function outcomeOf(tournament: Tournament): TournamentOutcome {
   return { places, playersCount };
 }
 
-/** Guests and bots have no record. */
+/** The players of a match for the match records. Guests and bots are left out, as they have no account. */
 function seatsOf(tournament: Tournament, { sides, result, play }: Match): PlayedSeat[] {
   const lastGame = play.games.at(-1);
   if (!result) return [];
@@ -46,13 +46,13 @@ function seatsOf(tournament: Tournament, { sides, result, play }: Match): Played
   });
 }
 
-/** Puts what was played at a tournament's tables into the records of its players, once it is over. */
+/** Adds the matches of a finished tournament to the players' match records. */
 export function tournamentRecords({ use }: Ground) {
   const book = use(matchBook);
 
   return (tournament: Tournament, endedAt: Date): void => {
     const { id, name, gameType, isUnrated, demo, rounds } = tournament;
-    // Nobody has really played there.
+    // Demos are played by bots.
     if (demo) return;
     const outcome = outcomeOf(tournament);
     const onRecord = { id, name, isOnline: false, isUnrated, outcome: () => outcome };

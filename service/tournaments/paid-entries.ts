@@ -9,10 +9,10 @@ import { remove } from './player-list';
 import type { Entrant, PaidEntry, Tournament } from './tournament';
 
 const SEAT_HELD_MS = 24 * HOUR_MS;
-/** Money that was paid by card takes a while to go back. */
+/** The simulated time that a refund to a card takes. */
 const REFUND_MS = MINUTE_MS;
 
-/** An entry on the books of the shop that charged for it. */
+/** An entry with the shop that charged for it. */
 export interface BookedEntry {
   readonly shop: Shop;
   readonly tournament: Tournament;
@@ -26,14 +26,16 @@ export const centsOf = (entries: readonly PaidEntry[]) =>
 
 const isUnpaid = ({ state }: PaidEntry) => state === 'pending_payment';
 
-/** Those who still have to pay for a seat that they want. */
+/** Entries that hold a seat but aren't paid yet. */
 export const unpaidOf = ({ entries }: Tournament) =>
   entries.filter((entry) => isUnpaid(entry) && entry.entrants.some(({ isDropped }) => !isDropped));
 
-/** What players pay for their seats. No card can be charged here, so nobody gets further than a held seat online. */
+/**
+ * Payments for seats. This local service can't charge cards, so online payments stay open until the seat is released.
+ */
 export function paidEntries({ use }: Ground) {
   const { now, after } = use(clock);
-  /** Stays, whatever becomes of the tournament: bills were written about it. */
+  /** Entries stay here even if their tournament is deleted, because bills are based on them. */
   const booked: BookedEntry[] = [];
 
   function giveUp(tournament: Tournament, entry: PaidEntry): void {
@@ -41,7 +43,7 @@ export function paidEntries({ use }: Ground) {
     remove(tournament, entry.entrants);
   }
 
-  /** Puts an entry of the tournament on the books. Whoever takes too long to pay loses the seat. */
+  /** Records an entry. If it isn't paid in time, the seat is released. */
   function book(tournament: Tournament, entry: PaidEntry): void {
     if (tournament.host) booked.push({ shop: tournament.host.shop, tournament, entry });
     if (!entry.heldUntil) return;
@@ -52,7 +54,7 @@ export function paidEntries({ use }: Ground) {
 
   function refund(entry: PaidEntry): void {
     if (entry.state !== 'paid' || entry.refundedAt) return;
-    // Also for a free seat, which isn't counted any more from then on.
+    // Complimentary seats also get this date, so that they aren't counted any more.
     entry.refundedAt = now();
     if (entry.method === 'comp') return;
     entry.state = entry.method === 'online' ? 'refund_pending' : 'refunded';
@@ -62,7 +64,7 @@ export function paidEntries({ use }: Ground) {
     });
   }
 
-  /** Whoever is taken off the list gets back what they paid. Entries that they didn't pay for go with them. */
+  /** Refunds players who are removed from the tournament. Their unpaid and complimentary entries are deleted. */
   function release(tournament: Tournament, leaving: readonly Entrant[]): void {
     const left = tournament.entries.filter(({ entrants }) => entrants.some((one) => leaving.includes(one)));
     left.forEach(refund);
@@ -72,20 +74,20 @@ export function paidEntries({ use }: Ground) {
   }
 
   return {
-    /** All that were ever paid for a seat, also those deleted since. */
+    /** All shops with paid entries, including deleted ones. */
     paidShops: () => new Set(booked.map(({ shop }) => shop)),
-    /** What was paid at the shop, and what of it went back since. */
+    /** All paid entries at the shop, including refunded ones. */
     paidAt: (shop: Shop) => booked.filter((one) => one.shop === shop && !isUnpaid(one.entry)),
     book,
     giveUp,
     refund,
     release,
-    /** Everybody has their money back, also those who were only about to pay. */
+    /** Refunds all paid entries and cancels open payments. */
     refundAll(tournament: Tournament): void {
       tournament.entries = tournament.entries.filter((entry) => !isUnpaid(entry));
       tournament.entries.forEach(refund);
     },
-    /** Nothing for a tournament without a fee. */
+    /** Creates an entry for these players. Returns null if the tournament is free. */
     enter(tournament: Tournament, entrants: Entrant[], method: EntryMethod): PaidEntry | null {
       const { entryFeeCents } = tournament;
       if (entryFeeCents === null) return null;
@@ -107,11 +109,11 @@ export function paidEntries({ use }: Ground) {
   };
 }
 
-/** Whether anybody gets money back when the tournament leaves the shop. */
+/** Whether players must be refunded if the tournament leaves the shop. */
 export const hasPaidEntries = ({ entries }: Tournament) =>
   entries.some(({ method, state }) => method !== 'comp' && state === 'paid');
 
-/** The seats that are taken now, by how they were paid. */
+/** The number of occupied seats by payment method. */
 export function seatsTaken({ entries }: Tournament) {
   const by = (method: EntryMethod) =>
     entries.filter((entry) => entry.method === method && entry.state === 'paid' && !entry.refundedAt);
@@ -123,7 +125,7 @@ export function seatsTaken({ entries }: Tournament) {
   };
 }
 
-/** The entries as organizers read them. */
+/** The entries as the organizers' console receives them. */
 export function entriesRecord(tournament: Tournament, canRefund: boolean): EntriesReply {
   const { online, onlineCents, cash, comp } = seatsTaken(tournament);
   return {

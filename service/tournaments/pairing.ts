@@ -17,7 +17,7 @@ export function readyContestants(tournament: Tournament): Contestant[] {
   return contestantsOf(tournament).filter((contestant) => isReady(tournament, contestant));
 }
 
-/** What follows the round that is being played. */
+/** The step after the current round. */
 function stepAfterRound(tournament: Tournament): NextAction {
   const { status, cut, rounds, roundCount, format } = tournament;
   if (status === 'registration') return 'next_round';
@@ -26,13 +26,13 @@ function stepAfterRound(tournament: Tournament): NextAction {
   return format.topCut && format.structure.endsWith('_topcut') ? 'start_top_cut' : 'complete';
 }
 
-/** Whether the last result is in, or nobody is left who could play for more. */
+/** True if the tournament is over: all results are known, or fewer than two players can still win. */
 export function isDecided(tournament: Tournament): boolean {
   if (tournament.status !== 'active' || openMatches(tournament).length > 0) return false;
   return stepAfterRound(tournament) === 'complete' || contendersIn(tournament).length < 2;
 }
 
-/** Those who haven't left and, in a bracket, haven't lost. */
+/** Everybody who hasn't dropped out and isn't eliminated. */
 function contendersIn(tournament: Tournament): Contestant[] {
   const present = contestantsOf(tournament).filter((contestant) => !hasDropped(contestant));
   if (!tournament.cut) return present;
@@ -40,12 +40,12 @@ function contendersIn(tournament: Tournament): Contestant[] {
   return present.filter(({ id }) => through.includes(id));
 }
 
-/** Takes the last one in a bracket to its end, past opponents who have left. */
+/** Completes the bracket when the remaining opponents have all dropped out. */
 export function playWalkovers(tournament: Tournament, now: Date): void {
   while (tournament.cut && stepAfterRound(tournament) !== 'complete') pairNextRound(tournament, now);
 }
 
-/** What organisers do next; null when it is nothing, or nobody is there to be paired. */
+/** The organizers' next step; null if there is none or fewer than two players are ready. */
 export function nextActionOf(tournament: Tournament): NextAction | null {
   if (tournament.status === 'complete') return 'complete';
   if (isClosed(tournament) || readyContestants(tournament).length < 2) return null;
@@ -53,7 +53,7 @@ export function nextActionOf(tournament: Tournament): NextAction | null {
   return next === 'complete' ? 'next_round' : next;
 }
 
-/** Pairs the next round, be it the first, that of a top cut or any other. */
+/** Pairs the next round, including the first one and that of a top cut. */
 export function pairNextRound(tournament: Tournament, now: Date, random: () => number = Math.random): void {
   const pairings =
     tournament.status === 'registration' ? begin(tournament, random) : laterPairings(tournament);
@@ -68,7 +68,7 @@ export function pairNextRound(tournament: Tournament, now: Date, random: () => n
       stage,
       sides: [p1, p2],
       play: { games: [], bans: [], firstPlayers: [], picks: [], selections: [] },
-      // Whoever sits out in a group will have played as often as all others there.
+      // A player who sits out a round of a group gets no win for it: everybody there plays the same number of matches.
       result: p2 ? null : { winnerId: stage === 'groups' ? null : p1, isDraw: false },
       claim: null,
     };
@@ -80,7 +80,7 @@ export function pairNextRound(tournament: Tournament, now: Date, random: () => n
   }
 }
 
-/** The clock of a round that hasn't begun. */
+/** The clock for a new round, not started yet. */
 export function freshClock({ roundMinutes, format }: Tournament): RoundClockState {
   return defaultRoundClock({ roundMinutes, extraTurns: format.extraTurns, mode: format.timerMode });
 }
@@ -102,7 +102,9 @@ function begin(tournament: Tournament, random: () => number): Pairing<string>[] 
   return halvesPaired(field);
 }
 
-/** Seeds first, then everybody else as the format wants it. */
+/**
+ * Players in the order for the first pairing: seeded ones first, the others random or by sign-up, as the format says.
+ */
 function startingOrder(tournament: Tournament, random: () => number): string[] {
   const ready = readyContestants(tournament);
   const drawn = tournament.format.seeding === 'random' ? shuffled(ready, random) : ready;
@@ -110,7 +112,7 @@ function startingOrder(tournament: Tournament, random: () => number): string[] {
   return sortedBy(drawn, (a, b) => seedOf(a) - seedOf(b)).map(({ id }) => id);
 }
 
-/** The best of the upper half meets the best of the lower one. */
+/** Pairs the first player of the upper half with the first of the lower half, and so on. */
 function halvesPaired(field: readonly string[]): Pairing<string>[] {
   const half = Math.floor(field.length / 2);
   const lower = field.slice(half, half * 2);
@@ -146,7 +148,7 @@ function swissPairings(tournament: Tournament): Pairing<string>[] {
   return pairSwissRound(readyByRank(tournament), meetings);
 }
 
-/** The best of all or, after groups, their winners before anybody who came second there. */
+/** The players of the top cut: the best overall or, after groups, first all group winners, then the runners-up. */
 function topCutOf(tournament: Tournament): string[] {
   const { groups, format } = tournament;
   const ranked = readyByRank(tournament);

@@ -26,7 +26,10 @@ function entriesOf<K extends string, V>(table: Partial<Record<K, V>>): [K, V][] 
   return Object.entries(table) as [K, V][];
 }
 
-/** Makes a tournament of a seed and plays it as far as the seed says, in the same way at every start. */
+/**
+ * Creates a sample tournament and simulates it up to the point that the seed describes. The result is the same at every
+ * start.
+ */
 export function plantTournament(seed: TournamentSeed, { cast, shops, others, now }: Soil): Tournament {
   const chance = chanceOf(seed.id);
   const random = () => chance.number(0, 999_999) / 1_000_000;
@@ -102,7 +105,7 @@ export function plantTournament(seed: TournamentSeed, { cast, shops, others, now
   return tournament;
 }
 
-/** Most paid online, some at the store, one is a guest of the house and, before it begins, the last is still paying. */
+/** Sample payments: most by card, some in cash, one complimentary and, before the start, the last one still open. */
 function entryFor(amountCents: number, until: Date, now: Date) {
   return (entrant: Entrant, index: number, { length }: readonly Entrant[]): PaidEntry => {
     const isPaying = index === length - 1 && until >= now;
@@ -113,7 +116,7 @@ function entryFor(amountCents: number, until: Date, now: Date) {
       method,
       state: isPaying ? 'pending_payment' : 'paid',
       amountCents: method === 'comp' ? 0 : amountCents,
-      // Early enough for some of them to stand on a bill that is over.
+      // Far enough in the past that some entries are on a finished bill.
       enteredAt: new Date(until.getTime() - (length - index) * 4 * DAY_MS),
       refundedAt: null,
       heldUntil: isPaying ? new Date(now.getTime() + DAY_MS) : null,

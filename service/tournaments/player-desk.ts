@@ -22,7 +22,7 @@ import { readEmail, readPlayerName } from './sign-ups';
 import { type Entrant, entrantOf, handOver, type Team, type Tournament, teamOf } from './tournament';
 import { tournamentBook } from './tournament-book';
 
-/** What organizers do about single players and teams on the list. */
+/** Organizers' actions on single players and teams. */
 export function playerDesk({ http, use }: Ground) {
   const { member } = use(sessions);
   const { allowed } = use(tournamentGate);
@@ -67,7 +67,7 @@ export function playerDesk({ http, use }: Ground) {
     const fields = await bodyFields(c);
     const { tournament } = c.var;
     const entrant = playerOf(tournament, c.req.param('player'));
-    // All is read before anything is changed, so that a refusal leaves nothing half done.
+    // Read all fields before changing anything, so that a refusal leaves the player unchanged.
     const changes: Partial<Entrant> = {
       ...('name' in fields && { name: readPlayerName(fields.name) }),
       ...('roster' in fields && { roster: readRoster(tournament, fields.roster, entrant.roster) }),
@@ -160,7 +160,7 @@ export function playerDesk({ http, use }: Ground) {
   });
 }
 
-/** What a player entered into a field of the tournament's own; null when it doesn't fit. */
+/** Reads the value of a custom field; null when it doesn't fit the field's type. */
 function customValue(field: CustomField, value: unknown): number | string | null {
   switch (field.type) {
     case 'number':

@@ -5,7 +5,7 @@ import { contestantsOf } from './standings';
 import { type Entrant, isClosed, isTeamEvent, type Tournament, type Waiting } from './tournament';
 import { CAP_MAX } from './tournament-drafts';
 
-/** Organizers may bring in players for as long as there are rounds for everybody. */
+/** Whether players can still be added. Organizers may do so after the start, until the elimination or group stage. */
 export function isListOpen(tournament: Tournament, isOrganizer: boolean): boolean {
   const { status, cut, groups, lateRegistration } = tournament;
   return (
@@ -14,15 +14,18 @@ export function isListOpen(tournament: Tournament, isOrganizer: boolean): boolea
   );
 }
 
-/** Refuses who comes too late. */
+/** Refuses the sign-up when the list is closed. */
 export function requireOpenList(tournament: Tournament, isOrganizer: boolean): void {
   if (!isListOpen(tournament, isOrganizer)) throw new Refusal(409, 'This tournament takes no more players.');
 }
 
-/** Anybody can send names to the link, so organizers must be able to clear the queue by hand. */
+/** Anybody can send names to the sign-up link, so the waiting list must stay short enough to clean up by hand. */
 const WAITING_BY_LINK_MAX = 20;
 
-/** Refuses who comes by the tournament's link, without an account, when nobody can sign up there. */
+/**
+ * Refuses a sign-up through the tournament's link, which needs no account, when the link is closed or the waiting list
+ * full.
+ */
 export function requireOpenLink(tournament: Tournament): void {
   requireOpenList(tournament, false);
   if (isTeamEvent(tournament)) throw new Refusal(409, 'Only teams of two can sign up, at the desk.');
@@ -34,8 +37,8 @@ export function requireOpenLink(tournament: Tournament): void {
 }
 
 /**
- * Refuses who is on the list. Seats belong to players, whatever they are called; guests are known by their names alone,
- * and would be taken for others.
+ * Refuses somebody who is already on the list. Players with an account are compared by account, guests by name, as they
+ * have nothing else to tell them apart.
  */
 export function requireNewcomer(
   { entrants, waitlist }: Tournament,
@@ -60,7 +63,7 @@ export function hasRoom({ entrants, playerCap }: Tournament, players: number): b
 
 export function takeSeat(tournament: Tournament, { id, name, members }: Waiting): void {
   const { checkIn, status } = tournament;
-  // After the check-in nobody is asked any more, and who isn't there by it has no table.
+  // The check-in is over, so nobody would ask these players any more, and without it they wouldn't be paired.
   const isCheckInOver = checkIn === 'closed' || (checkIn === 'open' && status !== 'registration');
   for (const member of isCheckInOver ? members : []) member.isCheckedIn = true;
   tournament.waitlist = tournament.waitlist.filter((waiting) => waiting.id !== id);
@@ -68,7 +71,10 @@ export function takeSeat(tournament: Tournament, { id, name, members }: Waiting)
   if (isTeamEvent(tournament)) tournament.teams.push({ id, name, members });
 }
 
-/** Lets those in who waited for a free seat, before a newcomer has it. Where it costs something, organizers say how it is paid. */
+/**
+ * Gives free seats to the waiting list before anybody new can take them. Not with an entry fee, since organizers must
+ * then choose how each player pays.
+ */
 export function fillSeats(tournament: Tournament): void {
   if (!isListOpen(tournament, false) || tournament.entryFeeCents !== null) return;
   for (const waiting of tournament.waitlist) {
@@ -77,7 +83,7 @@ export function fillSeats(tournament: Tournament): void {
   }
 }
 
-/** The player, and whoever plays in a team with them, plays no further round. */
+/** Drops the player from the tournament, together with their team partner. */
 export function drop(tournament: Tournament, entrant: Entrant): void {
   const contestant = contestantsOf(tournament).find(({ members }) => members.includes(entrant));
   for (const member of contestant?.members ?? [entrant]) member.isDropped = true;
@@ -85,7 +91,7 @@ export function drop(tournament: Tournament, entrant: Entrant): void {
   fillSeats(tournament);
 }
 
-/** Takes players off the list. Those who were paired stay on it as having left, since others played them. */
+/** Removes players. After the first round they stay on the list as dropped, because others have played against them. */
 export function remove(tournament: Tournament, entrants: readonly Entrant[]): void {
   if (tournament.rounds.length > 0) {
     for (const entrant of entrants) drop(tournament, entrant);

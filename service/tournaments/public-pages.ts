@@ -17,7 +17,7 @@ import { standingRows } from './tournament-record';
 const BOARD_SECONDS = '5';
 const NOT_BEGUN = 'The first round hasn’t begun.';
 
-/** What the links of a tournament lead to, for phones and TVs. */
+/** Web pages behind the tournament's links, for phones and TVs. */
 export function tournamentPages({ http, use }: Ground) {
   const { find, withJoinCode } = use(tournamentBook);
   const { signUpByName } = use(signUps);
@@ -30,7 +30,7 @@ export function tournamentPages({ http, use }: Ground) {
     return c.html(page(tournament.name, content(tournament)));
   }
 
-  /** The seat that was handed to the phone that asks. */
+  /** The entry that an organizer has handed to this phone by a link with a claim code. */
   const handedSeat = (tournament: Tournament, c: Context) =>
     tournament.entrants.find(({ claimCode }) => claimCode !== null && claimCode === c.req.query('seat'));
 
@@ -93,7 +93,7 @@ export function tournamentPages({ http, use }: Ground) {
   );
 }
 
-/** Filled in with what was given before, if that was refused. */
+/** The sign-up form. After a refusal it contains the previous input. */
 function signUpForm(tournament: Tournament, name = '', heroes: readonly unknown[] = []): Markup {
   const { format, gameType, banList } = tournament;
   const factions = factionsFor(gameType);
@@ -126,13 +126,13 @@ function standingsTable(tournament: Tournament): Markup {
   </table>`;
 }
 
-/** Who plays whom now, and how everybody stands. */
+/** Current pairings and standings. */
 function playerPage(tournament: Tournament): Markup {
   if (tournament.status !== 'active') return standingsTable(tournament);
   return html`${pairings(tournament)}<h2>Standings</h2>${standingsTable(tournament)}`;
 }
 
-/** The View Screen as far as its settings want it. */
+/** The page for a public screen, as its settings require. */
 function board(tournament: Tournament): Markup {
   const { view, rounds, status } = tournament;
   const winner = status === 'complete' && standingRows(tournament)[0];

@@ -5,7 +5,7 @@ import { effectiveActions } from '#shared/permissions/staff-permissions';
 import { Refusal } from '../core/refusal';
 import { isClosed, type Organizer, type Tournament } from './tournament';
 
-/** Whoever is invited has no rights before accepting. */
+/** The player's entry in the staff. Organizers who haven't accepted their invitation don't count. */
 export function organizerOf({ staff }: Tournament, player: PlayerRecord | null): Organizer | null {
   return staff.find((organizer) => organizer.player === player && !organizer.isPending) ?? null;
 }
@@ -32,12 +32,12 @@ export function requireAction(
   }
 }
 
-/** A demo is played by whoever made it. */
+/** A demo can only be controlled by its creator. */
 export function canSimulate(tournament: Tournament, player: PlayerRecord | null): boolean {
   return tournament.demo !== null && (organizerOf(tournament, player)?.isPrimary ?? false);
 }
 
-/** Refuses what would change a result that is told already. */
+/** Refuses changes to a finished tournament, as its results have been published. */
 export function requireRunning(tournament: Tournament): void {
   if (isClosed(tournament)) throw new Refusal(409, 'This tournament is over.');
 }

@@ -7,7 +7,7 @@ import type { Tournament } from './tournament';
 
 const ROSTER_MAX = 8;
 
-/** Why somebody with these heroes would have none left to play; null when all is well. */
+/** An error if the player would have no hero left after the bans, else null. */
 export function rosterProblem({ format }: Tournament, roster: readonly string[]): string | null {
   if (format.heroRule === 'open' || roster.length > format.ban) return null;
   return format.ban === 0
@@ -15,14 +15,14 @@ export function rosterProblem({ format }: Tournament, roster: readonly string[])
     : `Choose more than ${format.ban}: so many heroes are banned from each roster.`;
 }
 
-/** Whether players of the tournament's game can choose it: a hero or, in other games, a faction. */
+/** True if the tournament's game has this hero or, in games without heroes, this faction. */
 export function isKnownHero({ gameType }: Tournament, hero: string): boolean {
   return hasHeroes(gameType) ? ALL_HEROES.some(({ slug }) => slug === hero) : isValidFaction(gameType, hero);
 }
 
 /**
- * The heroes or factions that a player brings, or why they can't. What was banned after they signed up with it can stay
- * until they swap it.
+ * Reads a player's heroes or factions, or refuses them. A hero that was banned after the sign-up can stay in the roster
+ * until the player replaces it.
  */
 export function readRoster(tournament: Tournament, value: unknown, before: readonly string[] = []): string[] {
   const { banList } = tournament;

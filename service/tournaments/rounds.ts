@@ -20,7 +20,7 @@ import { tournamentBook } from './tournament-book';
 const MESSAGE_MAX = 500;
 const NAMES_MAX = 3;
 
-/** The rounds of a tournament, their clock and what everybody is told. */
+/** Pairing and ending rounds, the round clock and announcements. */
 export function rounds({ http, log, use }: Ground) {
   const { now } = use(clock);
   const { member } = use(sessions);
@@ -81,7 +81,7 @@ function clockActionOf(action: unknown, minutes: unknown): ClockAction {
   throw new Refusal(400, 'Unknown clock action');
 }
 
-/** Refuses a round in which nobody could be paired, or somebody would sit at a table without a hero to play. */
+/** Refuses to pair a round with fewer than two players, or with a player who has no hero. */
 function requireField(tournament: Tournament, leaving: readonly Entrant[]): void {
   const field = readyContestants(tournament).filter(
     ({ members }) => !members.some((entrant) => leaving.includes(entrant)),

@@ -7,7 +7,7 @@ import type { Tournament } from './tournament';
 
 type Named = keyof Cast;
 
-/** A tournament and how far it has come. All but the first four fields may be left out. */
+/** Describes a sample tournament and how far it has been played. */
 export interface TournamentSeed
   extends Partial<Pick<Tournament, 'playerCap' | 'prizes' | 'lateRegistration' | 'checkIn'>> {
   id: string;
@@ -18,29 +18,29 @@ export interface TournamentSeed
   gameType?: GameType;
   staff?: Partial<Record<Named, TournamentRole>>;
   invited?: Partial<Record<Named, TournamentRole>>;
-  /** Who plays with an account, and how many more do without one. */
+  /** Players with an account, and the number of guests without one. */
   playing?: readonly Named[];
   guests?: number;
-  /** So many of them, the last ones, wait for approval. */
+  /** How many players, counted from the end, still need approval. */
   unapproved?: number;
-  /** More who found no seat. */
+  /** The number of guests on the waiting list. */
   waiting?: number;
   shop?: string;
-  /** The shop hasn't agreed yet. */
+  /** True if the shop hasn't approved the tournament yet. */
   isVenuePending?: boolean;
-  /** Of the shop, which runs the tournament: it starts when that does. */
+  /** The id of the shop's event that the tournament belongs to. It then starts at the time of the event. */
   event?: string;
   feeCents?: number;
-  /** Rounds that are over, and tables of the next one that have a result. */
+  /** The number of finished rounds, and of finished tables in the next one. */
   rounds?: number;
   tables?: number;
-  /** At its last table a player has reported, and the other one hasn't answered yet. */
+  /** True if a player at the last table has reported a result that the opponent hasn't confirmed. */
   hasClaim?: boolean;
-  /** How long the clock of that round has been running. */
+  /** For how many minutes the round clock has been running. */
   minutesPlayed?: number;
-  /** Has a link for helpers from before there were invitations. */
+  /** True if there is a helper link, which older tournaments used before organizers could be invited. */
   hasHelperLink?: boolean;
-  /** Played to its end, if it was, before it came to this. */
+  /** The final status. For "complete" and "archived" the tournament is played to its end first. */
   end?: Exclude<TournamentStatus, 'registration' | 'active'>;
   isDemo?: boolean;
 }

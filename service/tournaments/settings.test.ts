@@ -7,7 +7,7 @@ import { tournamentBook } from './tournament-book';
 
 const ID = 'evening';
 
-/** An evening that Juniper runs, with its format changed as `format` says. */
+/** Creates a tournament that JuniperVale hosts, with these changes to its format. */
 async function evening(seed: Partial<TournamentSeed>, format: Partial<FormatConfigV2> = {}) {
   const service = await startTestService();
   const { plant } = service.use(tournamentBook);
@@ -25,7 +25,7 @@ async function evening(seed: Partial<TournamentSeed>, format: Partial<FormatConf
 
 const anybody = () => true;
 
-test('a change of the format settles the matches that it decides, and touches nothing else', async () => {
+test('changing the format ends the matches that are decided by it, and changes nothing else', async () => {
   const { record, send, openMatches, playGame, playRound, changeFormat } = await evening(
     { guests: 9 },
     { gamesPerMatch: 3 },
@@ -58,7 +58,7 @@ test('a change of the format settles the matches that it decides, and touches no
   expect(await changeFormat({ swissRounds: 2 })).toMatchObject({ status: 'complete', currentRound: 2 });
 });
 
-test('a tournament whose top cut is "None" ends with its last round', async () => {
+test('a tournament without a top cut ends after its last round', async () => {
   const { record, send, playRound } = await evening(
     { guests: 4 },
     { structure: 'swiss_topcut', topCut: undefined, swissRounds: 1 },
@@ -69,7 +69,7 @@ test('a tournament whose top cut is "None" ends with its last round', async () =
 });
 
 test.each(['single_elim', 'swiss_topcut'] as const)(
-  'in %s, a best of 3 for the elimination stage takes two wins',
+  'in %s, best of 3 in the elimination stage needs two wins',
   async (structure) => {
     const { send, openMatches, playGame, playRound } = await evening(
       { guests: 4 },
@@ -89,7 +89,7 @@ test.each(['single_elim', 'swiss_topcut'] as const)(
   },
 );
 
-test('a finalist who leaves before the final loses it, and the other one has won', async () => {
+test('a finalist who drops out before the final loses it', async () => {
   const { record, send, playRound } = await evening({ guests: 4 }, { structure: 'single_elim' });
   await send('POST next-round');
   await playRound(anybody);
@@ -101,7 +101,7 @@ test('a finalist who leaves before the final loses it, and the other one has won
   expect(standings.slice(0, 2).map(({ id }) => id)).toEqual([other?.id, best?.id]);
 });
 
-test('a semifinalist who leaves ranks behind those who are still there', async () => {
+test('a semifinalist who drops out is ranked behind the other three', async () => {
   const { record, send, playRound } = await evening({ guests: 8 }, { structure: 'single_elim' });
   await send('POST next-round');
   await playRound(anybody);
@@ -110,7 +110,7 @@ test('a semifinalist who leaves ranks behind those who are still there', async (
   expect((await record()).standings[3]?.id).toBe(best?.id);
 });
 
-test('a game ends with its own extra turns unless the organizer has set others', async () => {
+test("a match uses the game's own extra turns unless the organizer has set a number", async () => {
   const { record, changeFormat } = await evening({ gameType: 'MTG' });
   expect((await record()).timer).toMatchObject({
     extraTurnsRule: { kind: 'turns', n: 5, unit: 'turns' },
@@ -119,7 +119,7 @@ test('a game ends with its own extra turns unless the organizer has set others',
   expect((await changeFormat({ extraTurns: 0 })).timer.extraTurnsLabel).toBe('No extra turns');
 });
 
-test('whoever was dropped, signs up again and wins stands by the better of the two seats', async () => {
+test('a player who was dropped and signs up again is ranked by the better of the two entries', async () => {
   const { call, send, record, player, playRound } = await evening(
     { guests: 3, lateRegistration: true },
     { swissRounds: 3 },

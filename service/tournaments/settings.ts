@@ -22,10 +22,10 @@ import { isRefused, readBanList, readPrizes, readTournamentDraft } from './tourn
 
 const PINNED_MAX = 200;
 
-/** What all matches of a tournament rest on, so that it stays once the first round has been paired. */
+/** Fields of the format that can't change after the first pairing, because all matches depend on them. */
 const LOCKED_FIELDS = ['structure', 'teamSize', 'heroRule', 'bring', 'ban'] as const;
 
-/** How a tournament comes to be, what it is played by, and how it ends. */
+/** Creating, configuring, ending and deleting tournaments. */
 export function tournamentSettings({ http, use }: Ground) {
   const { member } = use(sessions);
   const { spoken } = use(bans);
@@ -82,7 +82,7 @@ export function tournamentSettings({ http, use }: Ground) {
   http.put('/api/tournament/tournaments/:id/view-settings', member, allowed('view.settings'), async (c) => {
     const given = await bodyFields(c);
     const { tournament } = c.var;
-    // What isn't sent stays, so that two organizers don't undo each other's choices.
+    // Fields that aren't sent keep their value, so that two organizers don't overwrite each other's changes.
     const { success, output } = read(ViewSettings, { ...tournament.view, ...given });
     if (!success) throw new Refusal(400, 'Say what the View Screen should show.');
     const { pinnedAnnouncement: pinned } = output;
@@ -129,14 +129,17 @@ function lockedChanges(
     : [{ field: 'teamSize', message: 'Players have signed up already.' }];
 }
 
-/** Whatever follows from a field stays as it is, as an organizer may have set it by hand, unless that field changes. */
+/**
+ * Changes the format. Values derived from it, such as the length of a round, only change if their field does: an
+ * organizer may have set them by hand.
+ */
 function changeFormat(tournament: Tournament, format: FormatConfigV2): void {
   const { clock, rounds, status, format: before } = tournament;
   const changes = (...fields: (keyof FormatConfigV2)[]) =>
     fields.some((field) => format[field] !== before[field]);
   tournament.format = structuredClone(format);
   if (changes('roundMinutes')) tournament.roundMinutes = format.roundMinutes;
-  // The round that is being played keeps its time.
+  // Don't reset a clock that is running or paused.
   const isClockIdle = clock.startedAt === null && clock.pausedRemainingSec === null;
   if (isClockIdle && changes('roundMinutes', 'timerMode', 'extraTurns')) {
     tournament.clock = freshClock(tournament);

@@ -17,7 +17,7 @@ import { tournamentBook } from './tournament-book';
 
 export const PLAYER_NAME_MAX = 60;
 const EMAIL_MAX = 200;
-/** How somebody pays who stands at the desk. */
+/** The payment methods at the organizers' desk: cash, or a complimentary seat. */
 const DESK_METHODS = ['cash', 'comp'] as const;
 
 export function readPlayerName(value: unknown): string {
@@ -29,14 +29,14 @@ export function readPlayerName(value: unknown): string {
 
 export const readEmail = (value: unknown) => cutText(textOf(value).trim(), EMAIL_MAX);
 
-/** How players and teams get onto the list of a tournament. */
+/** Sign-ups of players and teams. */
 export function signUps({ http, use }: Ground) {
   const { member } = use(sessions);
   const { allowed } = use(tournamentGate);
   const { existing } = use(tournamentBook);
   const { enter } = use(paidEntries);
 
-  /** A free seat or, when there is none, a place in the queue, where nobody pays yet. */
+  /** Gives a seat or, when there is none, a place on the waiting list, where nothing has to be paid yet. */
   function seat(tournament: Tournament, waiting: Waiting, method: 'online' | 'cash' | 'comp'): SignUpAnswer {
     const waitlisted = !hasRoom(tournament, waiting.members.length);
     if (waitlisted) {
@@ -60,14 +60,14 @@ export function signUps({ http, use }: Ground) {
     return newEntrant({
       name,
       isWalkIn: true,
-      // Whoever signs up at the desk is there.
+      // Players who sign up at the desk are present.
       isCheckedIn: tournament.checkIn !== 'unused',
       roster: readRoster(tournament, fields.roster),
       contactEmail: readEmail(fields.contactEmail),
     });
   }
 
-  /** Organizers write down who comes to the desk; everybody else signs up themselves. */
+  /** With `walkIn` an organizer enters somebody else; otherwise the player signs up for themselves. */
   http.post('/api/tournament/tournaments/:id/players', member, async (c) => {
     const fields = await bodyFields(c);
     const { player } = c.var.account;
@@ -104,7 +104,7 @@ export function signUps({ http, use }: Ground) {
     if (told.length !== 2) throw new Refusal(400, 'Both members and their heroes are required');
     const method = deskMethod(tournament, payment);
     const team = told.map(({ name: own, hero }, index) =>
-      // One address is asked for, that of whoever signs the team up.
+      // The form has a single e-mail address for both players; the first one gets it.
       walkIn(tournament, { name: own, roster: [hero], contactEmail: index === 0 ? contactEmail : '' }),
     );
     if (team[0]?.name.toLowerCase() === team[1]?.name.toLowerCase()) {
@@ -131,7 +131,7 @@ export function signUps({ http, use }: Ground) {
       if (method === 'online' && !isFree && !waiting.members.every(({ player }) => player)) {
         throw new Refusal(409, 'payment_method_required');
       }
-      // Whoever pays at the desk is there.
+      // Players who pay at the desk are present.
       const isAtDesk = method !== 'online' && tournament.checkIn !== 'unused';
       for (const member of isAtDesk ? waiting.members : []) member.isCheckedIn = true;
       takeSeat(tournament, waiting);
@@ -144,7 +144,9 @@ export function signUps({ http, use }: Ground) {
   );
 
   return {
-    /** For whoever comes by the tournament's link, without an account. The organizers write down heroes that aren't told. */
+    /**
+     * Signs up a guest through the tournament's link. Heroes may be missing, and are then entered by the organizers.
+     */
     signUpByName(
       tournament: Tournament,
       given: unknown,
@@ -157,7 +159,7 @@ export function signUps({ http, use }: Ground) {
       const entrant = newEntrant({ name, roster, isApproved: !tournament.requireApproval });
       const waiting = { id: entrant.id, name, members: [entrant] };
       if (tournament.entryFeeCents === null) return { name, ...seat(tournament, waiting, 'online') };
-      // They pay at the desk, where the organizers give them the seat.
+      // With an entry fee guests wait on the list until they have paid at the desk.
       tournament.waitlist.push(waiting);
       return { name, id: entrant.id, waitlisted: true };
     },

@@ -27,7 +27,7 @@ async function staffed() {
   return { owner, host, judge, newcomer, memberOf };
 }
 
-test('whoever is invited has no rights before accepting', async () => {
+test('an invited organizer has no permissions before accepting', async () => {
   const { owner, newcomer, memberOf } = await staffed();
   const invitation = {
     playerId: newcomer.player.id,
@@ -42,7 +42,7 @@ test('whoever is invited has no rights before accepting', async () => {
   expect(await memberOf(newcomer)).toMatchObject({ role: 'venue', status: 'ACTIVE' });
 });
 
-test('nobody grants what they do not hold, gives a role as high as the own or edits the same rank', async () => {
+test("organizers can't grant permissions that they lack, give a role as high as their own, or change equals", async () => {
   const { owner, host, judge, newcomer, memberOf } = await staffed();
   const ofHost = `PATCH organizers/${host.player.id}`;
   const ofJudge = `PATCH organizers/${judge.player.id}`;
@@ -61,7 +61,7 @@ test('nobody grants what they do not hold, gives a role as high as the own or ed
   expect(refused.map(({ status }) => status)).toEqual([403, 403, 403, 409, 403, 403]);
 });
 
-test('a tournament is handed over to another host, and its helper links with it', async () => {
+test('only a host can take over a tournament, and gets control of its helper links', async () => {
   const { owner, host, judge } = await staffed();
   expect((await owner.ask('POST transfer', { playerId: judge.player.id })).status).toBe(409);
   await owner.send('POST transfer', { playerId: host.player.id });

@@ -42,7 +42,7 @@ function asStaff({
   };
 }
 
-/** Who runs a tournament, and what each of them may do. */
+/** A tournament's organizers, with their roles and permissions. */
 export function tournamentStaff({ http, use }: Ground) {
   const { now } = use(clock);
   const { member } = use(sessions);
@@ -99,7 +99,7 @@ export function tournamentStaff({ http, use }: Ground) {
       requireRank(editor, organizer);
       const isNewRole = role !== undefined && role !== organizer.role;
       const nextRole = isNewRole ? readRole(editor, role) : organizer.role;
-      // What somebody was granted beside one role says nothing of the next one.
+      // A new role starts with its default permissions.
       const before = isNewRole ? NO_GRANTS : organizer.grants;
       organizer.grants = isRecord(grants) ? editedGrants(tournament, editor, before, grants) : before;
       organizer.role = nextRole;
@@ -107,7 +107,7 @@ export function tournamentStaff({ http, use }: Ground) {
     },
   );
 
-  /** People may also leave by themselves. */
+  /** Organizers can remove themselves; removing others needs a higher rank. */
   http.delete('/api/tournament/tournaments/:id/organizers/:player', member, (c) => {
     const tournament = existing(c.req.param('id'));
     const editor = organizerOf(tournament, c.var.account.player);
@@ -172,7 +172,7 @@ export function tournamentStaff({ http, use }: Ground) {
   });
 }
 
-/** Nobody grants or takes away what they may not do themselves. */
+/** Nobody can grant or withdraw permissions that they don't hold themselves. */
 function editedGrants(
   tournament: Tournament,
   editor: Organizer | null,

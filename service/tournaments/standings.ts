@@ -7,7 +7,7 @@ import { rankStandings, type StandingsMatch } from '#shared/tournament/standings
 import { bracketOf } from './bracket';
 import { type Entrant, isTeamEvent, type Match, type Tournament } from './tournament';
 
-/** Whoever is paired: a player or, in team events, two of them. */
+/** One side of a match: a player or, in team events, a team of two. */
 export interface Contestant {
   readonly id: string;
   readonly name: string;
@@ -34,13 +34,13 @@ export function contestantsOf(tournament: Tournament): readonly Contestant[] {
 export const isApproved = ({ members }: Contestant) => members.every((member) => member.isApproved);
 export const hasDropped = ({ members }: Contestant) => members.some(({ isDropped }) => isDropped);
 
-/** Whether the next round counts on them. */
+/** Whether the contestant can be paired in the next round. */
 export function isReady({ checkIn }: Tournament, contestant: Contestant): boolean {
   const isHere = checkIn === 'unused' || contestant.members.every(({ isCheckedIn }) => isCheckedIn);
   return isHere && isApproved(contestant) && !hasDropped(contestant);
 }
 
-/** A top cut starts anew, so it changes nothing of what was reached before it. */
+/** The matches that count in the standings. With a top cut these are only the ones before it. */
 function countedMatches({ rounds }: Tournament): Match[] {
   const matches = rounds.flat();
   const before = matches.filter(({ stage }) => stage !== 'elimination');
@@ -67,7 +67,7 @@ export function talliesOf(tournament: Tournament): (contestantId: string) => Tal
 
 const pointsOf = ({ wins, draws }: Tally) => 3 * wins + draws;
 
-/** Everybody who still plays, by what they reached before a top cut, best first. */
+/** The standings without the top cut, best first, without contestants who have dropped out. */
 export function rankedBeforeCut(tournament: Tournament): Standing[] {
   const contestants = new Map(contestantsOf(tournament).map((contestant) => [contestant.id, contestant]));
   const tallyOf = talliesOf(tournament);
@@ -111,7 +111,7 @@ function standingsMatch({ sides, result, play }: Match): StandingsMatch {
   };
 }
 
-/** Everybody who is ranked, those of the elimination stage first. Nobody is before the first round. */
+/** The complete standings: players of the elimination stage first. Empty before the first round. */
 export function standingsOf(tournament: Tournament): Standing[] {
   if (tournament.rounds.length === 0) return [];
   const ranked = rankedBeforeCut(tournament);
@@ -125,7 +125,7 @@ export function standingsOf(tournament: Tournament): Standing[] {
     tournament.cut.map((playerId) => ({ playerId })),
   );
   const left = new Set(contestants.filter(hasDropped).map(({ id }) => id));
-  // Whoever has left loses the next match, though it isn't paired yet.
+  // A player who has dropped out will lose their next match, even if it isn't paired yet.
   const order = ({ playerId, alive }: EliminationRow) => (alive ? Number(left.has(playerId)) : 2);
   const inBracket = sortedBy(places, (a, b) => order(a) - order(b)).flatMap(({ playerId }) => {
     const contestant = contestants.find(({ id }) => id === playerId);

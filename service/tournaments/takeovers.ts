@@ -18,7 +18,7 @@ import { tournamentBook } from './tournament-book';
 
 const SCREENS_MAX = 8;
 
-/** Tournaments on the TVs of shops, in place of what these show by their schedule. */
+/** Shows tournaments on the screens of shops. */
 export function takeovers({ http, use }: Ground) {
   const { now, after } = use(clock);
   const { member } = use(sessions);
@@ -29,13 +29,13 @@ export function takeovers({ http, use }: Ground) {
   const isStaffAt = ({ shop }: Screen, player: PlayerRecord) =>
     effectiveActions(shop, player.id).includes('screens.manage');
 
-  /** The screen, and the pass by which it is the player's to use, if they don't run it. */
+  /** The screen, if the player may use it for this tournament. `pass` is null for staff of the shop, who need none. */
   function requireScreen(tournament: Tournament, player: PlayerRecord, id: unknown) {
     const screen = typeof id === 'string' ? screenById(id) : null;
     if (!screen || screen.revokedAt) throw new Refusal(404, 'screen_not_found');
     const { demo, host } = tournament;
     if (!screen.takeoverAllowed) throw new Refusal(409, 'Takeovers are off for this screen');
-    // A demo is there to be shown in its shop.
+    // The creator of a demo can always show it on that shop's screens.
     if (demo?.shop === screen.shop && canSimulate(tournament, player)) return { screen, pass: null };
     if (isStaffAt(screen, player)) {
       if (host?.shop !== screen.shop || !host.isVerified) throw new Refusal(409, 'host_shop_required');
@@ -71,7 +71,7 @@ export function takeovers({ http, use }: Ground) {
     return c.body(null, 204);
   });
 
-  /** Whoever runs the tournament gives a screen back, and so does whoever runs the screen. */
+  /** Both the organizers and the shop's staff can take the tournament off the screen. */
   http.delete('/api/tournament/tournaments/:id/screens/:screen', member, (c) => {
     const tournament = existing(c.req.param('id'));
     const { player } = c.var.account;

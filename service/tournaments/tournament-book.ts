@@ -19,10 +19,10 @@ import { TOURNAMENT_SEEDS, type TournamentSeed } from './seed-tournaments';
 import { type Contestant, contestantsOf } from './standings';
 import { forgetPlayer, isClosed, isTeamEvent, type Tournament } from './tournament';
 
-/** So long the TVs of a shop show who has won. */
+/** How long screens show the final standings after the end. */
 const WINNER_SHOWN_MS = 30 * MINUTE_MS;
 
-/** All tournaments: the one set of records behind every page about them. */
+/** All tournaments. Every family that deals with tournaments uses these records. */
 export function tournamentBook({ use }: Ground) {
   const { now, after } = use(clock);
   const { cast, onErased } = use(players);
@@ -37,7 +37,7 @@ export function tournamentBook({ use }: Ground) {
     return tournament;
   }
 
-  /** Brings in a tournament that has come some way already. */
+  /** Adds a sample tournament that may already have been partly played. */
   function plant(seed: TournamentSeed): Tournament {
     const tournament = plantTournament(seed, { cast, shops, others: all(), now: now() });
     for (const entry of tournament.entries) book(tournament, entry);
@@ -64,7 +64,7 @@ export function tournamentBook({ use }: Ground) {
 
   const find = (id: string): Tournament | null => tournaments.get(id) ?? null;
 
-  /** A tournament that a shop has agreed to stands among its events, where players look for what takes place there. */
+  /** Adds an approved tournament to the events of its host shop, so that players find it there. */
   function announce(tournament: Tournament): void {
     const { name: title, event, host, demo, startsAt, gameType } = tournament;
     if (event || demo || !host?.isVerified || !startsAt || isClosed(tournament)) return;
@@ -81,11 +81,13 @@ export function tournamentBook({ use }: Ground) {
     tournament.event = null;
   }
 
-  /** Unlinks the event. Its sign-ups follow the seats of the tournament: removed ones are deleted, swapped ones renamed. */
+  /**
+   * Unlinks the event. Its sign-ups follow the seats of the tournament: removed ones are deleted, swapped ones renamed.
+   */
   function unlink(tournament: Tournament): void {
     const { event, entrants, waitlist, rounds } = tournament;
     tournament.event = null;
-    // Sign-ups for an event don't become teams.
+    // Teams have no matching sign-ups.
     if (!event || isTeamEvent(tournament)) return;
     const stay = [
       ...entrants.filter(({ isDropped }) => !isDropped || rounds.length > 0),
@@ -104,14 +106,14 @@ export function tournamentBook({ use }: Ground) {
     });
   }
 
-  /** The shops have their screens back. */
+  /** Takes the tournament off all screens. */
   function releaseScreens({ id }: Tournament): void {
     for (const screen of shops.shops.flatMap(({ screens }) => screens)) {
       if (screen.takeover?.tournamentId === id) screen.takeover = null;
     }
   }
 
-  /** Whoever was given control of a screen for a tournament has it no longer than that. */
+  /** Ends all screen passes that were given for this tournament. */
   function endPasses({ id }: Tournament): void {
     const passes = shops.shops.flatMap(({ screens }) => screens.flatMap((screen) => screen.passes));
     for (const pass of passes) {
@@ -128,8 +130,8 @@ export function tournamentBook({ use }: Ground) {
   }
 
   /**
-   * Gives the tournament another venue, or none. The shop that it leaves has its screens back and, unless the tournament
-   * is over, players have their money back.
+   * Moves the tournament to another host shop, or to none. It is removed from the old shop's screens and, unless it is
+   * over, all entries are refunded.
    */
   function moveTo(tournament: Tournament, host: Tournament['host']): void {
     if (tournament.host?.shop !== host?.shop) {
@@ -144,7 +146,7 @@ export function tournamentBook({ use }: Ground) {
     announce(tournament);
   }
 
-  /** Ends the tournament when there is nothing left to play. */
+  /** Ends the tournament if no match can change its result any more. */
   function endWhenDecided(tournament: Tournament): void {
     if (!isDecided(tournament)) return;
     playWalkovers(tournament, now());
@@ -155,7 +157,7 @@ export function tournamentBook({ use }: Ground) {
   return {
     all,
     find,
-    /** The tournament, without which the request can't go on. */
+    /** The tournament with this id; refuses with 404 when there is none. */
     existing(id: string): Tournament {
       const tournament = find(id);
       if (!tournament) throw new Refusal(404, 'There is no such tournament.');
@@ -163,7 +165,7 @@ export function tournamentBook({ use }: Ground) {
     },
     withJoinCode: (code: string): Tournament | null =>
       all().find(({ joinCode }) => joinCode === code.toUpperCase()) ?? null,
-    /** Those that name the shop as their venue, whether it has agreed or not. */
+    /** All tournaments at the shop, including those that it hasn't approved yet. */
     hostedAt: (shop: Shop): Tournament[] => all().filter(({ host }) => host?.shop === shop),
     ofEvent: (event: ShopEvent): Tournament | null => all().find((one) => one.event === event) ?? null,
     plant,

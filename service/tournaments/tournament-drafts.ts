@@ -48,7 +48,7 @@ export function readPrizes(value: unknown): PrizeRow[] {
     .slice(0, MAX_PRIZE_ROWS);
 }
 
-/** The format of other games than Dice Throne, whose players choose nothing in the system. */
+/** The format for games without heroes, in which players make no choices in the system. */
 function openFormat({ base, name, rules, timerMode, extraTurns }: UnknownRecord): FormatConfigV2 {
   const turns = clampExtraTurns(extraTurns);
   return {
@@ -64,7 +64,7 @@ function openFormat({ base, name, rules, timerMode, extraTurns }: UnknownRecord)
   };
 }
 
-/** What an organizer or a shop sends to have a tournament made: a draft of it, or what has to be mended. */
+/** Validates the request to create a tournament. Returns the draft, or the errors of its fields. */
 export function readTournamentDraft(fields: UnknownRecord): TournamentDraft | FieldErrors {
   const errors: FormatError[] = [];
   const check = (field: string, message: string | null) => message && errors.push({ field, message });

@@ -30,7 +30,7 @@ import {
 } from './tournament';
 import { tournamentRow } from './tournament-row';
 
-/** All that the viewer may know of a tournament. */
+/** The tournament with everything that this viewer may see. */
 export function tournamentRecord(
   tournament: Tournament,
   viewer: PlayerRecord | null,
@@ -87,7 +87,7 @@ export function tournamentRecord(
   };
 }
 
-/** With those of the elimination stage once it has begun. */
+/** Includes the rounds of the elimination stage once that has begun. */
 function totalRounds(tournament: Tournament): number | null {
   const { cut, rounds, roundCount } = tournament;
   if (!cut) return roundCount;
@@ -118,7 +118,7 @@ function playerRecord(
   };
 }
 
-/** What players still have to settle, in words for those who wait for them. */
+/** The phase of a match → how it is described to others. */
 const PENDING_STEPS: Readonly<Record<MatchPhase, string>> = {
   ban_roll: 'Ban roll',
   ban: 'Bans',
@@ -160,7 +160,7 @@ function matchRecord(tournament: Tournament, match: Match): TournamentMatch {
     bans: [...play.bans],
     firstPlayers: [...play.firstPlayers],
     picks: [...play.picks],
-    // Nobody learns from here what an opponent chose blind.
+    // Hide heroes that were chosen secretly until both players have chosen.
     selections: play.selections.map((selection) =>
       heroes && !heroes.p1 && selection.game > play.games.length ? { ...selection, hero: '' } : selection,
     ),
@@ -179,7 +179,7 @@ function matchRecord(tournament: Tournament, match: Match): TournamentMatch {
   };
 }
 
-/** The heroes of the game that is being played, as far as they can be seen. Those of earlier ones say nothing of it. */
+/** The heroes of the current game, as far as they are visible to everybody. */
 function heroesInPlay(state: MatchState): { p1: string | null; p2: string | null } {
   const { format, p1, p2, picks, selections } = state;
   if (format.heroRule === 'single') return { p1: p1.roster[0] ?? null, p2: p2.roster[0] ?? null };
@@ -236,7 +236,7 @@ export function standingRows(tournament: Tournament): TournamentRecord['standing
 }
 
 function timerOf({ clock, gameType, format }: Tournament, now: Date): TournamentTimer {
-  // The clock has 0 both for none and for as many as the game has by itself.
+  // The clock can't tell "no extra turns" from "the game's own number", as it stores 0 for both. So send the rule, too.
   const extraTurnsRule = extraTurnsRuleFor(gameType, format.extraTurns);
   return {
     clock,

@@ -5,7 +5,7 @@ import { actionsOf, organizerOf } from './rights';
 import { contestantsOf, hasDropped, isApproved, standingsOf } from './standings';
 import { type Tournament, timeZoneOf } from './tournament';
 
-/** A tournament in a list, as the viewer may see it. */
+/** A tournament in a list, as this viewer may see it. */
 export function tournamentRow(tournament: Tournament, viewer: PlayerRecord | null): TournamentRow {
   const { host, event, startsAt, entrants, entryFeeCents } = tournament;
   const timeZone = timeZoneOf(tournament);
@@ -43,12 +43,12 @@ export function tournamentRow(tournament: Tournament, viewer: PlayerRecord | nul
   };
 }
 
-/** How somebody does who signed up with an account; null for whoever didn't. */
+/** The player's result so far, or null if they haven't signed up. */
 export function standingOf(tournament: Tournament, player: PlayerRecord): TournamentStanding | null {
   const seats = contestantsOf(tournament).filter(({ members }) =>
     members.some((member) => member.player === player),
   );
-  // Whoever was dropped and signed up again has two.
+  // A player who was dropped and signed up again has two entries.
   const contestant = seats.find((seat) => !hasDropped(seat)) ?? seats.at(-1);
   if (!contestant) return null;
   const ranked = standingsOf(tournament).find(({ id }) => id === contestant.id);

@@ -21,11 +21,11 @@ import type { MatchState } from '#shared/tournament/matches/match-state';
 import type { CustomField } from '#shared/tournament/setup/custom-fields';
 import type { Shop, ShopEvent } from '../shops/shop';
 
-/** Somebody on the list of a tournament. */
+/** A player in a tournament. */
 export interface Entrant {
   readonly id: string;
   name: string;
-  /** Null for guests, who have no account. */
+  /** Null for guests without an account. */
   player: PlayerRecord | null;
   isWalkIn: boolean;
   isBot: boolean;
@@ -38,7 +38,7 @@ export interface Entrant {
   seed: number | null;
   customValues: Record<string, number | string>;
   contactEmail: string;
-  /** Opens the seat on the phone that it was handed to. */
+  /** The code in the link with which this entry was handed to a player's phone. */
   claimCode: string | null;
 }
 
@@ -48,14 +48,14 @@ export interface Team {
   members: Entrant[];
 }
 
-/** Who waits for a seat: a player or, with two members, a team. */
+/** An entry on the waiting list: one player, or two for a team. */
 export interface Waiting {
   readonly id: string;
   name: string;
   members: Entrant[];
 }
 
-/** What a player or a team pays for the seats. */
+/** The payment for the seat of a player or team. */
 export interface PaidEntry {
   readonly id: string;
   entrants: Entrant[];
@@ -64,17 +64,17 @@ export interface PaidEntry {
   amountCents: number;
   readonly enteredAt: Date;
   refundedAt: Date | null;
-  /** Until when a seat is kept that isn't paid yet. */
+  /** For unpaid seats: when they are released. */
   heldUntil: Date | null;
 }
 
-/** What the players settled of a match and how its games ended. */
+/** The steps and games of a match so far. */
 export type MatchPlay = Omit<MatchState, 'format' | 'stage' | 'p1' | 'p2'>;
 
 interface MatchOutcome {
   winnerId: string | null;
   isDraw: boolean;
-  /** Who has played it, by entrant id, where somebody else has the seat by now; null for guests. */
+  /** Entrant id → who actually played the match, if somebody else has taken over the seat since. Null for guests. */
   playedBy?: Map<string, PlayerRecord | null>;
 }
 
@@ -83,11 +83,11 @@ export interface Match {
   readonly pairedAt: Date;
   table: number | null;
   readonly stage: TournamentStage;
-  /** Players or, in team events, teams. Nobody on the other side is a bye. */
+  /** Ids of entrants or, in team events, of teams. The second one is null for a bye. */
   readonly sides: readonly [string, string | null];
   play: MatchPlay;
   result: MatchOutcome | null;
-  /** What one of its players says of the game, until the other agrees. */
+  /** A result that one player has reported and the opponent hasn't confirmed. */
   claim: { by: Entrant; report: GameReport } | null;
 }
 
@@ -96,7 +96,7 @@ export interface Organizer {
   role: TournamentRole;
   grants: StaffGrants;
   isPrimary: boolean;
-  /** Invited, and hasn't accepted yet. */
+  /** True until the organizer accepts the invitation. */
   isPending: boolean;
   readonly invitedAt: Date;
 }
@@ -126,19 +126,22 @@ export interface Tournament {
   lateRegistration: boolean;
   allowSelfLeave: boolean;
   resultConfirmMode: ResultConfirmMode;
-  /** Once check-in has been opened, only those who are checked in are paired. */
+  /** After check-in has been opened, only players who have checked in are paired. */
   checkIn: 'unused' | 'open' | 'closed';
 
   readonly joinCode: string;
   readonly viewCode: string;
-  /** Handed to those who run the tournament without an account elsewhere. They decide nothing here. */
+  /**
+   * Keys for other clients that open the console by a link instead of an account. This service stores them, but they
+   * give no permissions here.
+   */
   ownerKey: string;
   helperKeys: string[];
   staff: Organizer[];
 
   host: { shop: Shop; isVerified: boolean } | null;
   event: ShopEvent | null;
-  /** The event was made for the tournament, and goes with it. */
+  /** True if the event was created for the tournament and must be removed with it. */
   bringsEvent: boolean;
   entryFeeCents: number | null;
   entries: PaidEntry[];
@@ -148,15 +151,15 @@ export interface Tournament {
   waitlist: Waiting[];
 
   rounds: Match[][];
-  /** Those before a top cut. */
+  /** The number of rounds before a top cut. */
   roundCount: number | null;
-  /** Ids of who plays in each group. */
+  /** The ids of the contestants in each group. */
   groups: string[][] | null;
-  /** Ids of those in the elimination stage, best first, once it has begun. */
+  /** The ids of the contestants in the elimination stage, best first; null until it begins. */
   cut: string[] | null;
 
   clock: RoundClockState;
-  /** The length of rounds to come. Time that is added to one changes nothing of the next. */
+  /** The length of future rounds. Adding time to the clock only affects the current one. */
   roundMinutes: number;
   view: ViewSettings;
   branding: TournamentBranding;
@@ -165,13 +168,13 @@ export interface Tournament {
   readonly demo: Demo | null;
 }
 
-/** Replaces the name of an erased player, also within the name of their team, and deletes their address. */
+/** Replaces the name of an erased player, including in the name of their team, and deletes their e-mail address. */
 export function forgetPlayer({ entrants, entries, teams }: Tournament, player: PlayerRecord): void {
   for (const team of teams) {
     const own = team.members.find((one) => one.player === player);
     if (own) team.name = team.name.replace(own.name, DELETED_PLAYER_NAME);
   }
-  // The entries also hold players who were taken off the list.
+  // Entries also refer to players who have been removed from the list.
   for (const entrant of [...entrants, ...entries.flatMap((entry) => entry.entrants)]) {
     if (entrant.player === player) Object.assign(entrant, { name: player.displayName, contactEmail: '' });
   }
@@ -181,7 +184,7 @@ const CLOSED: readonly TournamentStatus[] = ['complete', 'cancelled', 'archived'
 export const isClosed = ({ status }: Tournament) => CLOSED.includes(status);
 export const isTeamEvent = ({ format }: Tournament) => format.teamSize === 2;
 
-/** By whose clocks a tournament is told: those of its place, if it has one. */
+/** The time zone of the event or host shop; null without either. */
 export function timeZoneOf({ event, host }: Tournament): TimeZone | null {
   const shop = event?.shop ?? host?.shop;
   return shop ? eventTimeZone(event ?? {}, shop) : null;
@@ -199,7 +202,7 @@ export const entrantOf = ({ entrants }: Tournament, id: string) =>
 export const entryOf = ({ entries }: Tournament, entrant: Entrant) =>
   entries.findLast(({ entrants }) => entrants.includes(entrant)) ?? null;
 
-/** Gives the seat to somebody else, who goes on from there: what was played stays the one's who played it. */
+/** Gives the entry to another player. Matches so far still count for the one who played them. */
 export function handOver(tournament: Tournament, entrant: Entrant, newcomer: Partial<Entrant>): void {
   for (const { sides, result } of tournament.rounds.flat()) {
     const isOwn = sides.some((side) => playersOf(tournament, side ?? '').includes(entrant));
@@ -210,7 +213,7 @@ export function handOver(tournament: Tournament, entrant: Entrant, newcomer: Par
   Object.assign(entrant, newcomer);
 }
 
-/** The players on one side of a match; the first speaks for a team. */
+/** The players of one side; the first one represents a team. */
 export function playersOf(tournament: Tournament, side: string): Entrant[] {
   const team = teamOf(tournament, side);
   const entrant = entrantOf(tournament, side);

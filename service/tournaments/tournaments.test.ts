@@ -4,13 +4,13 @@ import { list, read } from '#shared/lib/reading';
 import { signInAs, startTestService } from '../testing/visitors';
 import { tournamentBook } from './tournament-book';
 
-test('every seed is as the client reads it, for whoever looks', async () => {
+test("the client's schemas read every sample tournament without loss, for all kinds of viewers", async () => {
   const service = await startTestService();
   for (const username of ['JuniperVale', 'WardenHollis', 'LastCallLou']) {
     const { call } = signInAs(service, username);
     for (const { id } of service.use(tournamentBook).all()) {
       const { body } = await call(`GET /api/tournament/tournaments/${id}`);
-      // Which also names the format.
+      // `toMatchObject`, because the schema also adds the name of the format.
       expect(read(TournamentRecord, body).output).toMatchObject(body);
     }
     for (const rows of ['mine', 'playing']) {
@@ -36,7 +36,7 @@ test('a seat belongs to its player, whatever they call themselves', async () => 
   expect(await signUp('NewtAtDawn', 'NewtAtNoon')).toBe(409);
 });
 
-test('the link of a tournament signs up whoever gives a name, once, and sends them to the desk where they pay', async () => {
+test('guests can sign up by name through the link, once, and are sent to the desk when there is a fee', async () => {
   const service = await startTestService();
   const { existing } = service.use(tournamentBook);
   const { joinCode, entrants } = existing('lantern-cup');
@@ -48,7 +48,7 @@ test('the link of a tournament signs up whoever gives a name, once, and sends th
   expect(await signUp('<Otto>')).toContain('<b>&lt;Otto&gt;</b> is signed up.');
   const refused = await signUp('<otto>');
   expect(refused).toContain('is on the list already.');
-  // Nobody has to fill it in again.
+  // The form keeps the input after a refusal.
   expect(refused).toContain('value="&lt;otto&gt;"');
   expect(refused).toContain('<option value="ninja" selected>');
   expect(entrants.filter(({ name }) => name.toLowerCase() === '<otto>')).toMatchObject([
@@ -58,7 +58,7 @@ test('the link of a tournament signs up whoever gives a name, once, and sends th
   const { joinCode: paid, waitlist } = existing('velvet-pawn');
   expect(await signUp('Otto', paid)).toContain('Pay $15.00 at the desk');
   expect(waitlist.at(-1)?.name).toBe('Otto');
-  // Nobody fills in a form to learn that.
+  // The page must say this before anybody fills in the form.
   const page = async () => (await fetch(`${service.origin}/r/${paid}`)).text();
   expect(await page()).toContain('All seats are taken.');
   for (let guest = 0; guest < 25; guest += 1) await signUp(`Guest ${guest}`, paid);

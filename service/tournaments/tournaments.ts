@@ -25,7 +25,7 @@ import { tournamentBook } from './tournament-book';
 import { tournamentRecord } from './tournament-record';
 import { standingOf, tournamentRow } from './tournament-row';
 
-/** What the console of a single tournament asks for, by the concern. */
+/** The families behind a tournament's console. */
 const CONSOLE: readonly Family[] = [
   branding,
   checkIn,
@@ -43,12 +43,12 @@ const CONSOLE: readonly Family[] = [
   tournamentStaff,
 ];
 
-/** The next to begin stands first. */
+/** The earliest first. */
 const byStart = (tournaments: readonly Tournament[]) =>
   sortedBy(tournaments, (a, b) => compareCodeUnits(startOf(a), startOf(b)));
 const startOf = ({ startsAt, createdAt }: Tournament) => (startsAt ?? createdAt).toISOString();
 
-/** Tournaments to look at: lists of them, and single ones. */
+/** Lists of tournaments, and the record of a single one. */
 export function tournaments({ http, use }: Ground) {
   const { now } = use(clock);
   const { member, senderOf } = use(sessions);
@@ -76,7 +76,7 @@ export function tournaments({ http, use }: Ground) {
     return c.json({ id: tournament.id });
   });
 
-  /** Visitors may look too: they find their way to the sign-up here. */
+  /** No sign-in needed, as guests find the sign-up on this page. */
   http.get('/api/tournament/tournaments/:id', (c) => {
     const viewer = senderOf(c)?.player ?? null;
     return c.json<TournamentRecord>(tournamentRecord(book.existing(c.req.param('id')), viewer, now()));

@@ -7,7 +7,7 @@ import { playedMatch } from '../matches/testing/played-matches';
 import { signInAs, startTestService } from '../testing/visitors';
 import { organizerOf } from './testing/organizer';
 
-test('nine players go from the first sign-up to the prizes, by Swiss rounds and a top cut', async () => {
+test('a tournament with nine players, from the first sign-up through Swiss rounds and a top cut to the prizes', async () => {
   const service = await startTestService();
   const { call } = signInAs(service, 'JuniperVale');
   const created = await call('POST /api/tournament/tournaments', {
@@ -24,7 +24,7 @@ test('nine players go from the first sign-up to the prizes, by Swiss rounds and 
     return found;
   };
 
-  // Eight come to the desk and one signs up; whoever doesn't show up is taken off the list.
+  // Eight players are entered at the desk and one signs up; the one who doesn't check in is removed.
   for (const name of ['Ann', 'Bea', 'Cy', 'Dov', 'Eve', 'Fay', 'Gus', 'Hal']) await host.walkIn(name);
   const newt = organizerOf(service, 'NewtAtDawn', created.body.id);
   await newt.send('POST players', { roster: ['monk', 'druid', 'barbarian'] });
@@ -38,7 +38,7 @@ test('nine players go from the first sign-up to the prizes, by Swiss rounds and 
   await host.walkIn('Ivy');
   expect(await host.record()).toMatchObject({ playerCount: 9, checkedIn: 9, nextAction: 'next_round' });
 
-  // In the first round the first table draws, and in the second one goes home in the middle of a match.
+  // The first match of round 1 is a draw, and in round 2 a player drops out during a match.
   const alphabetically = (a: TournamentPlayer, b: TournamentPlayer) => a.name < b.name;
   await host.send('POST next-round');
   expect(await host.openMatches()).toHaveLength(4);
@@ -69,7 +69,7 @@ test('nine players go from the first sign-up to the prizes, by Swiss rounds and 
     stage: 'elimination',
     bracketView: { header: { roundLabel: 'Semifinal', tablesTotal: 2, tablesReported: 0 } },
   });
-  // A drawn game is played again here.
+  // In the elimination stage a drawn game is replayed.
   const [semifinal] = await host.openMatches();
   await host.playGame(semifinal?.id ?? '', null);
   expect(await host.openMatches()).toHaveLength(2);
@@ -88,7 +88,7 @@ test('nine players go from the first sign-up to the prizes, by Swiss rounds and 
   expect(onRecord).toMatchObject({
     tournamentName: 'Nine Lives',
     system: 'in_person',
-    // One of them went home early.
+    // Includes the player who dropped out.
     playersCount: 10,
     placement: standings.find(({ name }) => name === 'NewtAtDawn')?.rank,
   });
@@ -97,7 +97,7 @@ test('nine players go from the first sign-up to the prizes, by Swiss rounds and 
   expect((await call(`GET /v/${joinCode}`)).body).toContain(`${standings[0]?.name} has won.`);
 });
 
-test('who gives the seat to another keeps the matches played there, and who drops out is behind all others', async () => {
+test('a player who hands over their entry keeps their own matches, and one who drops out is ranked last', async () => {
   const service = await startTestService();
   const { call } = signInAs(service, 'MarloTinderbox');
   const { body } = await call('POST /api/tournament/tournaments', {
@@ -139,7 +139,7 @@ test.each([
   ['before', true],
   ['only after', false],
 ])(
-  'a match over cameras whose players confirm it %s the tournament ends is in their records once',
+  'an online match that its players confirm %s the tournament ends is recorded only once',
   async (_, isSettled) => {
     const service = await startTestService();
     const { call } = signInAs(service, 'MarloTinderbox');
@@ -161,7 +161,7 @@ test.each([
 
     const book = service.use(matchBook);
     const now = () => service.use(clock).now().getTime();
-    // Newt and Juniper play in every round, but only once in the tournament.
+    // Newt and Juniper play online in every round, but are paired only once in the tournament.
     const tables = [1, 2, 3].map((round) => playedMatch(`round ${round}`, [newt.player, juniper.player]));
     const settle = () => {
       for (const { id, seats } of tables) book.settle(id, now(), seats);

@@ -5,7 +5,7 @@ import { signInAs } from '../../testing/visitors';
 
 const HEROES = ['barbarian', 'monk', 'druid', 'duelist'];
 
-/** Somebody at the console of a tournament. */
+/** Signs a player in and returns helpers for the tournament's API. */
 export function organizerOf(service: LocalService, username: string, id: string) {
   const { call, player } = signInAs(service, username);
   const path = `/tournament/tournaments/${id}`;
@@ -16,7 +16,7 @@ export function organizerOf(service: LocalService, username: string, id: string)
     return output;
   }
 
-  /** Sends what must be accepted, as in `send('POST next-round')`. */
+  /** Sends a request such as `send('POST next-round')`, and throws if it is refused. */
   async function send(request: string, content: object = {}) {
     const answer = await ask(request, content);
     if (answer.status >= 300) throw new Error(`${request}: ${answer.status} ${JSON.stringify(answer.body)}`);
@@ -34,7 +34,7 @@ export function organizerOf(service: LocalService, username: string, id: string)
   const walkIn = (name: string, more: object = {}) =>
     send('POST players', { name, roster: HEROES.slice(0, 3), walkIn: true, ...more });
 
-  /** Takes a match through every step of its next game, whose winner is 1 or 2, or null for a draw. */
+  /** Plays the next game of a match through all steps. The winner is player 1 or 2, or null for a draw. */
   async function playGame(matchId: string, winner: 1 | 2 | null): Promise<void> {
     const { players, rounds } = await record();
     const match = rounds.at(-1)?.matches.find((one) => one.id === matchId);
@@ -49,7 +49,7 @@ export function organizerOf(service: LocalService, username: string, id: string)
       await step('ban', { playerId: a.id, bannedCharacter: b.roster[0] });
       await step('ban', { playerId: b.id, bannedCharacter: a.roster[0] });
     }
-    // Whoever lost the last game or, after a draw, whoever chose for it.
+    // The loser of the previous game chooses or, after a draw, the same player as before.
     const lastWinner = match.games.at(-1)?.winnerId;
     const isSecond = lastWinner ? lastWinner === a.id : match.firstPlayers.at(-1)?.by === b.id;
     const chooser = isSecond ? b : a;
@@ -65,7 +65,7 @@ export function organizerOf(service: LocalService, username: string, id: string)
     });
   }
 
-  /** Plays all open matches of the round; whoever the function prefers wins. */
+  /** Plays all open matches of the round. The first player wins if `isBetter` returns true. */
   async function playRound(isBetter: (a: TournamentPlayer, b: TournamentPlayer) => boolean): Promise<void> {
     const { rounds, players } = await record();
     const open = rounds.at(-1)?.matches.filter(({ status }) => status === 'open') ?? [];
