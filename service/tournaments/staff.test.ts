@@ -18,7 +18,7 @@ async function staffed() {
   const [owner, host, judge, newcomer] = ['JuniperVale', 'MarloTinderbox', 'WardenHollis', 'NewtAtDawn'].map(
     as,
   );
-  if (!owner || !host || !judge || !newcomer) throw new Error('Somebody is missing');
+  if (!owner || !host || !judge || !newcomer) throw new Error('Four players must be signed in');
   const memberOf = async ({ player }: typeof owner) => {
     const { output } = read(TournamentStaff, await owner.send('GET organizers'));
     const { organizers } = output as TournamentStaff;

@@ -12,7 +12,7 @@ export function organizerOf(service: LocalService, username: string, id: string)
 
   async function record(): Promise<TournamentRecord> {
     const { success, output } = read(TournamentRecord, (await call(`GET /api${path}`)).body);
-    if (!success) throw new Error('This is no tournament');
+    if (!success) throw new Error('The response is not a valid tournament');
     return output;
   }
 
@@ -41,7 +41,8 @@ export function organizerOf(service: LocalService, username: string, id: string)
     const [a, b] = [match?.player1Id, match?.player2Id].map((one) =>
       players.find((other) => other.id === one),
     );
-    if (!match || !a || !b) throw new Error('Nobody plays there');
+    if (!match || !a || !b)
+      throw new Error(`There is no match ${matchId} with two players in the current round`);
     const step = (name: string, content: object) => send(`POST matches/${matchId}/${name}`, content);
     const game = match.games.length + 1;
     if (game === 1) {
