@@ -28,7 +28,7 @@ async function loadOf(page: Page): Promise<number> {
 export const match: Measurement = {
   name: 'A match with both pictures moving',
   aims: {
-    'news on the screen after': { atMost: 1, unit: 'frames' },
+    'updates shown after': { atMost: 1, unit: 'frames' },
     'longest frame of the page': { atMost: 50, unit: 'ms' },
     'work in a second': { atMost: 200, unit: 'ms' },
   },
@@ -52,7 +52,7 @@ export const match: Measurement = {
       const longestFrame = await watchFrames(watched);
       const frames = await framesToChange(log, () => sendEffects(other));
       return {
-        'news on the screen after': frames,
+        'updates shown after': frames,
         'longest frame of the page': await longestFrame(),
         'work in a second': await loadOf(watched),
       };

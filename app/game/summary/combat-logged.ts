@@ -2,8 +2,8 @@ import type { GameState } from '#shared/api/game-state';
 import { hasHeroes } from '#shared/games/has-heroes';
 
 /**
- * Whether the log tells what players did to each other. Services may keep only the totals of a card game, and "Damage
- * Taken 0" would be wrong there.
+ * Whether the log contains the damage and healing of the match. For card games the service may keep only totals, and
+ * "Damage Taken 0" would be wrong.
  */
 export const isCombatLogged = ({
   gameType,

@@ -4,15 +4,15 @@ import { ownValue } from '#shared/lib/records';
 interface DamageStyle {
   color: string;
   label: string;
-  /** For narrow lines. */
+  /** For narrow layouts. */
   shortLabel: string;
 }
 
-/** How each kind of damage is told apart wherever a match lists it. */
+/** Colours and labels of the damage types, used in all lists of a match. */
 export const HEALTH_LOG_DAMAGE_STYLES: Readonly<Record<LoggedDamageType, DamageStyle>> = {
   normal: { color: 'var(--red)', label: 'Normal', shortLabel: 'Normal' },
   undefendable: { color: 'var(--orange)', label: 'Undefendable', shortLabel: 'Undef.' },
-  // The palette has one yellow, which is the ultimate's gold.
+  // The palette has only one yellow, which is used for ultimates.
   collateral: {
     color: 'oklch(from var(--gold) l c calc(h + 24))',
     label: 'Collateral',
@@ -23,6 +23,6 @@ export const HEALTH_LOG_DAMAGE_STYLES: Readonly<Record<LoggedDamageType, DamageS
   counter: { color: 'var(--magenta)', label: 'Counter', shortLabel: 'Counter' },
 };
 
-/** Damage of a type that this client doesn't know is called as the service calls it. */
+/** Unknown damage types are labelled with the name that the service uses. */
 export const damageStyle = (type: string, otherColor = 'var(--text-dim)'): DamageStyle =>
   ownValue(HEALTH_LOG_DAMAGE_STYLES, type) ?? { color: otherColor, label: type, shortLabel: type };

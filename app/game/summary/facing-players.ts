@@ -3,11 +3,11 @@ import { areOnOneSide } from '#shared/games/sides';
 
 export interface FacingPlayer {
   player: GamePlayer;
-  /** Against the player's own side, or against the first one's when nobody is "You". */
+  /** Whether they play against the player, or against the first one if `myPlayerId` is null. */
   isRival: boolean;
 }
 
-/** One side beside the other, the player's own first. */
+/** Sorts the players in pairs of opponents, beginning with the player and their first rival. */
 export function facingPlayers(players: readonly GamePlayer[], myPlayerId: string | null): FacingPlayer[] {
   const first = players.find(({ id }) => id === myPlayerId) ?? players[0];
   const isAgainst = (player: GamePlayer) => first !== undefined && !areOnOneSide(player, first);

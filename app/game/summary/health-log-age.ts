@@ -1,6 +1,6 @@
 import { serviceNow } from '#shared/lib/now';
 
-/** How long ago it was, or "just now" when the other clock is ahead of this one. */
+/** "5m ago"; "just now" also for a future time, because clocks may differ. */
 export function healthLogAge(timestamp: number): string {
   const seconds = Math.floor((serviceNow() - timestamp) / 1000);
   if (seconds < 10) return 'just now';

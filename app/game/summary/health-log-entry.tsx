@@ -8,9 +8,9 @@ interface Line {
   amount: string;
   verb: string;
   color: string;
-  /** Of the damage. */
+  /** The damage type. */
   label?: string;
-  /** What stands behind the values before and after; null when there are none. */
+  /** The unit of the values before and after the change; null if there are no such values. */
   unit: string | null;
 }
 
@@ -46,7 +46,10 @@ interface HealthLogEntryProps {
   age: string;
 }
 
-/** Each state of the match brings the whole log anew, and of most entries nothing has changed. */
+/**
+ * Memoized with a deep comparison: each game state contains a new copy of the whole log, in which most entries are
+ * unchanged.
+ */
 export const HealthLogEntry = memo(Entry, isSame);
 
 function Entry({ entry, age }: HealthLogEntryProps) {

@@ -7,10 +7,10 @@ import './health-log.css';
 
 const HEALTH_LOG_PREVIEW_COUNT = 3;
 
-/** So many entries of an unfolded log are drawn, and as many more each time somebody scrolls to the last of them. */
+/** Number of entries rendered at first in the opened log, and added each time the user scrolls to the last of them. */
 const DRAWN_AT_ONCE = 50;
 
-/** What changed the players' health, combat points and cards, the newest first. */
+/** Changes of health, combat points and cards, newest first. */
 export function HealthLog() {
   const log = useGameStore((store) => store.gameState?.healthChangeLog) ?? [];
   const [isOpen, setOpen] = useState(false);
@@ -55,7 +55,7 @@ export function HealthLog() {
   );
 }
 
-/** Stands where the entries go on that aren't drawn yet. */
+/** A sentinel after the last rendered entry: calls `onNear` when it scrolls into view. */
 function EarlierEntries({ onNear }: { onNear: () => void }) {
   const place = useRef<HTMLLIElement>(null);
   const isNear = useIsNear(place);

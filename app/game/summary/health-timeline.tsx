@@ -14,7 +14,7 @@ interface HealthTimelineProps {
   log: readonly HealthChange[];
 }
 
-/** How the players' health went. A chosen change shows how they stood after it. */
+/** The health of all players over the match. Selecting a change shows the values after it. */
 export function HealthTimeline({ players, myPlayerId, log }: HealthTimelineProps) {
   const [selected, select] = useState<number | null>(null);
   const changes = log.filter(({ type }) => type === 'damage' || type === 'heal');

@@ -7,11 +7,11 @@ import './match-course.css';
 
 interface MatchCourseProps {
   match: GameState;
-  /** Null when nobody is "You". */
+  /** Null if the viewer didn't play. */
   myPlayerId: string | null;
 }
 
-/** What players did in a match, and how their health went. */
+/** Totals of all players and the health timeline. */
 export function MatchCourse({ match, myPlayerId }: MatchCourseProps) {
   const { healthChangeLog } = match;
   const players = facingPlayers(match.players, myPlayerId);

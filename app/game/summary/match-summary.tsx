@@ -16,7 +16,7 @@ import { RematchStatus } from './rematch-status';
 import { useRematchRoom } from './use-rematch-room';
 import './match-summary.css';
 
-/** What a match comes to: shows itself over the table once it is finished, and leads on from there. */
+/** A dialog over the table that opens when the match is finished, with its result and the next steps. */
 export function MatchSummary() {
   const gameState = useGameStore((store) => store.gameState);
   const myPlayerId = useGameStore((store) => store.myPlayerId);
@@ -44,7 +44,7 @@ function Summary({ gameState, myPlayerId }: { gameState: GameState; myPlayerId: 
     <ModalOverlay
       ariaLabel={title}
       className="qlmr-overlay__panel qlmr-summary"
-      // A host who watches may have to take the end back, by controls that stand beneath.
+      // A spectating host can close it, to reach the control that undoes the finish.
       {...(!me && { onClose: () => setOpen(false) })}
     >
       <header className={`qlmr-summary__head is-${outcome}`}>
@@ -75,7 +75,7 @@ function WaysOn({ isPlayer, roomCode }: { isPlayer: boolean; roomCode: string })
   const { requestRematch, leaveGame } = useGameStore.getState();
   const leaveFor = (path: string) => {
     leaveGame();
-    // Back would lead to a match that is over.
+    // `replace`, because Back would otherwise return to the finished match.
     navigate(path, { replace: true });
   };
   return (

@@ -2,10 +2,10 @@ import type { GameState } from '#shared/api/game-state';
 import { areOnOneSide } from '#shared/games/sides';
 import type { GameRoomState } from '../session/game-room-state';
 
-/** "neutral" for whoever only watched, and for everybody when no result was recorded. */
+/** "neutral" is for spectators, and for all players if no result was recorded. */
 export type Outcome = 'won' | 'lost' | 'neutral';
 
-/** How a finished match ended for the player, and the line that says who won it, or why nobody did. */
+/** The result from the player's point of view, and a line that names the winner or the reason why there is none. */
 export function outcomeFor(
   match: Pick<GameState, 'winnerId' | 'players' | 'resultStatus'>,
   playerId: string | null,
@@ -24,7 +24,7 @@ export function outcomeFor(
   return { outcome: me ? 'lost' : 'neutral', line: `${names} ${winners.length > 1 ? 'win' : 'wins'}!` };
 }
 
-/** Why a match has ended without a result. */
+/** The reason why a match ended without a result. */
 export const unconfirmedLine = (reason: GameRoomState['resultUnconfirmedReason']) =>
   reason === 'elimination_unconfirmed'
     ? 'Elimination was not confirmed in time — no result or stats recorded'

@@ -20,7 +20,7 @@ interface PlayerReviewProps {
   opponent: GamePlayer;
 }
 
-/** Lets the player rate the one they played against. What was entered stays while the form is closed. */
+/** Lets the player rate their opponent. Closing the form keeps the entered values. */
 export function PlayerReview({ gameId, opponent }: PlayerReviewProps) {
   const [isOpen, setOpen] = useState(false);
   const [ratings, setRatings] = useState(UNRATED);

@@ -9,12 +9,12 @@ import { damageStyle } from './damage-styles';
 interface PlayerSummaryProps {
   player: GamePlayer;
   isRival: boolean;
-  /** Null when it doesn't tell what they did. */
+  /** Null if the log doesn't contain damage and healing (see `isCombatLogged`). */
   log: readonly HealthChange[] | null;
   isMe: boolean;
 }
 
-/** How the match left a player, and what they did in it. */
+/** A player's final health and totals. */
 export function PlayerSummary({ player, isRival, log, isMe }: PlayerSummaryProps) {
   const { id, displayName, characterId, health } = player;
   const heroNames = useHeroNames();
@@ -55,7 +55,7 @@ interface TotalProps {
   label: string;
   color: string;
   value: number | string;
-  /** Whether it is a share of the total above. */
+  /** Whether the value is a part of the total above it. */
   isPart?: boolean;
 }
 

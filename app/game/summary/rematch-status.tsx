@@ -1,10 +1,10 @@
 import { useGameStore } from '../session/game-store';
 import './rematch-status.css';
 
-/** How many want to play again. */
+/** Shows how many players want a rematch. */
 export function RematchStatus() {
   const rematch = useGameStore((store) => store.rematchStatus);
-  // A host who takes the end back takes this back, too.
+  // `accepted` is empty after the host has undone the finish, which also cancels the rematch.
   if (!rematch || rematch.ready || rematch.accepted.length === 0) return null;
   return (
     <p className="qlmr-rematch" role="status">

@@ -5,7 +5,7 @@ const STARS = Array.from({ length: REVIEW_RATING_MAX }, (_, index) => index + 1)
 
 interface StarRatingProps {
   label: string;
-  /** 0 until it is chosen; there is no way back. */
+  /** 0 until the user selects a rating, which can't be removed again. */
   value: number;
   onChange: (value: number) => void;
 }

@@ -3,7 +3,7 @@ import { useNavigate } from 'react-router';
 import { isSafeRoomCode } from '#shared/api/live-game';
 import { useGameStore } from '../session/game-store';
 
-/** Takes the player along as soon as everybody has agreed to play again. */
+/** Opens the room of the rematch once all players have agreed. */
 export function useRematchRoom(): void {
   const navigate = useNavigate();
   const newRoomCode = useGameStore(({ rematchStatus }) =>
@@ -12,7 +12,7 @@ export function useRematchRoom(): void {
   useEffect(() => {
     if (!isSafeRoomCode(newRoomCode)) return;
     useGameStore.getState().leaveGame();
-    // Back would come here, and be led on again.
+    // `replace`, because Back would return here and redirect again.
     navigate(`/game/${newRoomCode}`, { replace: true });
   }, [newRoomCode, navigate]);
 }

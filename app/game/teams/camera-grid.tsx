@@ -20,11 +20,11 @@ interface CameraGridProps {
   view: TableView;
   partner: GamePlayer | undefined;
   opponents: readonly GamePlayer[];
-  /** Over the pictures of the player's own team. */
+  /** Overlays on the row of the player's own team. */
   children?: ReactNode;
 }
 
-/** The tables of two teams: the opponents' above, the player's own and their partner's below. */
+/** The boards of both teams: the opponents above, the player and their partner below. */
 export function CameraGrid(props: CameraGridProps) {
   const { view, partner, opponents, children } = props;
   const [first, second] = opponents;

@@ -10,7 +10,7 @@ interface PlayerPickerProps {
   onChoose: (playerId: string) => void;
 }
 
-/** A choice where there is one, or else a name. */
+/** Selects one of several players. A single one is shown as a name. */
 export function PlayerPicker({ name, label, players, chosen, me, onChoose }: PlayerPickerProps) {
   if (!chosen) return <strong>{label}</strong>;
   if (players.length === 1) {

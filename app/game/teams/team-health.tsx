@@ -5,7 +5,7 @@ import { HealthFigure } from '../hud/health-figure';
 import { useGameStore } from '../session/game-store';
 import './team-health.css';
 
-/** How everybody of one team stands, and whose turn it is. */
+/** The health of all players of a team, with a mark for the active one. */
 export function TeamHealth({ players, me }: { players: readonly GamePlayer[]; me: GamePlayer }) {
   const active = useGameStore((store) => store.getActivePlayer());
   const isMine = players.includes(me);

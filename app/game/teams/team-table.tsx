@@ -27,7 +27,7 @@ import '../duel/hp-card.css';
 import '../hud/game-table.css';
 import './team-table.css';
 
-/** Whose heroes the player has chosen to see, by their ids. */
+/** Ids of the players whose heroes are shown, one per side. */
 export interface ShownPlayers {
   member?: string;
   opponent?: string;
@@ -39,7 +39,7 @@ interface TeamTableProps {
   onShow: (shown: ShownPlayers) => void;
 }
 
-/** Where two teams meet: four tables, and one hero of each side at a time. */
+/** The match screen for two teams: four boards, and one hero of each side at a time. */
 export function TeamTable({ view, shown, onShow }: TeamTableProps) {
   const gameState = useGameStore((store) => store.gameState);
   const me = useGameStore((store) => store.getMyPlayer());
@@ -57,7 +57,7 @@ export function TeamTable({ view, shown, onShow }: TeamTableProps) {
     opponents.find(({ id }) => id === shown.opponent) ??
     opponents[0] ??
     players.find((player) => player !== me);
-  // Whoever is looked at may have fallen, or be no opponent.
+  // If the shown player is eliminated or not an opponent, target another one.
   const target = [opponent, ...opponents].find(
     (player) => player && !player.isEliminated && !areOnOneSide(player, me),
   );
@@ -140,7 +140,7 @@ export function TeamTable({ view, shown, onShow }: TeamTableProps) {
   );
 }
 
-/** Damage between others is theirs to settle, and must not hide the pictures. */
+/** A proposal between other players is shown as a single line, so that it doesn't cover the boards. */
 function OthersFight() {
   const proposal = useTableStore((store) => store.proposal);
   const answer = useTableStore((store) => store.answer);

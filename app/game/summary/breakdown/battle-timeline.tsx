@@ -12,7 +12,9 @@ interface BattleTimelineProps {
   events: readonly HealthTimelineEvent[];
 }
 
-/** Every hit and heal on the side of whom it befell. A chosen one tells how everybody stood after it. */
+/**
+ * All hits and heals, each on the side of the affected player. Selecting one shows the health of all players after it.
+ */
 export function BattleTimeline({ seats, events }: BattleTimelineProps) {
   const [selected, select] = useState<number | null>(null);
   return (
@@ -75,7 +77,7 @@ interface StandingProps {
   isEnd?: boolean;
 }
 
-/** How everybody stands at a moment: the first player's side left of it, their rivals right. */
+/** The health of all players at one moment, with the first player's side on the left. */
 function Standing({ label, seats, healthOf, isNamed = false, isEnd = false }: StandingProps) {
   const side = (isRival: boolean) =>
     seats

@@ -1,4 +1,4 @@
 export const BREAKDOWN_PATH = '/game/breakdown';
 
-/** Whoever goes through a match once more is still in its room: the others may want a rematch. */
+/** While the breakdown is open, the player stays in the match room, so that the others can still get a rematch. */
 export const isBreakdownOpen = () => location.hash === `#${BREAKDOWN_PATH}`;

@@ -11,7 +11,6 @@ interface DamageByTurnProps {
   events: readonly HealthTimelineEvent[];
 }
 
-/** When it was that players were hurt. */
 export function DamageByTurn({ seats, events }: DamageByTurnProps) {
   const hits = eventsOf(events, 'damage');
   const lastTurn = Math.max(1, ...events.map(({ turn }) => turn));

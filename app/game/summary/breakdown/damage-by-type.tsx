@@ -27,7 +27,6 @@ interface DamageByTypeProps {
   events: readonly HealthTimelineEvent[];
 }
 
-/** What hurt whom how much. */
 export function DamageByType({ seats, events }: DamageByTypeProps) {
   const bars = seats.map((seat) => {
     const hits = eventsOf(events, 'damage', seat.id);

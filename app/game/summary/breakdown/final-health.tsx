@@ -3,7 +3,6 @@ import { exactPctOf } from '#shared/stats/measures';
 import { SeatName } from './seat-name';
 import type { Seat } from './seats';
 
-/** Who was left standing, and how well. */
 export function FinalHealth({ seats }: { seats: readonly Seat[] }) {
   return (
     <ul className="qlmr-breakdown__bars">

@@ -4,23 +4,22 @@ import { sumOf } from '#shared/stats/measures';
 
 const HEALTH_EVENT_TYPES = ['damage', 'heal'] as const;
 
-/** One hit or heal of a match. */
 export interface HealthTimelineEvent {
   turn: number;
-  /** Whose health changed. */
+  /** The player whose health changed. */
   playerId: string;
   type: (typeof HEALTH_EVENT_TYPES)[number];
   amount: number;
   hpAfter: number;
   damageType?: string;
   timestamp: number;
-  /** Everybody's health just after it, by player. */
+  /** Player id → health after this event. */
   hpSnapshot: ReadonlyMap<string, number>;
 }
 
 type Healthy = Pick<GamePlayer, 'id' | 'maxHealth'>;
 
-/** How health went from a full start, in the order in which the service logged it. */
+/** Converts the log into hits and heals with the health of all players after each. Everybody starts at full health. */
 export function buildHealthTimeline(
   log: readonly HealthChange[],
   players: readonly Healthy[],
@@ -42,7 +41,7 @@ export const eventsOf = (
 
 export const amountOf = (events: readonly HealthTimelineEvent[]) => sumOf(events.map(({ amount }) => amount));
 
-/** The ultimates that a player has landed. */
+/** The number of ultimates with which a player has dealt damage. */
 export function ultimatesOf(log: readonly HealthChange[], playerId: string): number {
   return log.filter(
     ({ type, damageType, changedBy }) =>

@@ -8,7 +8,7 @@ import type { Seat } from './seats';
 const WIDTH = 700;
 const HEIGHT = 200;
 const MARGIN = 32;
-/** For players of whom the service tells no maximum. */
+/** Used if the service doesn't send a maximum. */
 const USUAL_HEALTH = 50;
 
 interface HealthOverTimeProps {
@@ -16,7 +16,7 @@ interface HealthOverTimeProps {
   events: readonly HealthTimelineEvent[];
 }
 
-/** One line for each player, from a full start through every event. */
+/** A chart with the health of each player after every event. */
 export function HealthOverTime({ seats, events }: HealthOverTimeProps) {
   // A host may raise health above its maximum.
   const top = Math.max(

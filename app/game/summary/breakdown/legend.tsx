@@ -6,7 +6,6 @@ interface LegendEntry {
   color: string;
 }
 
-/** What the colours of a chart stand for. */
 export function Legend({ entries }: { entries: readonly LegendEntry[] }) {
   return (
     <ul className="qlmr-breakdown__legend">

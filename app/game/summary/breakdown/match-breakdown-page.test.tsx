@@ -11,7 +11,7 @@ import { MatchBreakdownPage } from './match-breakdown-page';
 
 const seat = (id: string, health: number) => ({ id, displayName: id.toUpperCase(), health, maxHealth: 50 });
 
-/** A hit on the first letter by the second, or a heal of their own. */
+/** The letters of `who` are the target and the source: "ab" is a change of Ada's health by Bea. */
 const change = (who: string, amount: number, healthAfter: number, more: object = {}) => ({
   id: `${who}${healthAfter}`,
   type: 'damage',
@@ -28,7 +28,7 @@ const LOG = [
   change('ba', 8, 42),
   change('ab', 12, 38, { damageType: 'undefendable', turnNumber: 2 }),
   change('aa', 2, 9, { type: 'cp_gain' }),
-  // A host has raised it above the maximum.
+  // A host has raised the health above the maximum.
   change('ab', 22, 60, { type: 'heal', turnNumber: 2 }),
   change('ba', 42, 0, { damageType: 'ultimate', turnNumber: 3, timestamp: 150_000 }),
 ];
@@ -82,7 +82,7 @@ test('the breakdown shows winner, totals and timelines from the health log', () 
     'Ultimate: 42',
   ]);
   const lines = [...(panel('HP Over Time')?.querySelectorAll('polyline') ?? [])];
-  // The scale reaches to the health above the maximum.
+  // The scale of the chart includes health above the maximum.
   expect(lines.map((line) => line.getAttribute('points')?.split(' ').at(-1))).toEqual(['668,32', '668,168']);
 });
 

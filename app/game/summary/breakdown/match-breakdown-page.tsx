@@ -30,7 +30,7 @@ const NO_MATCH: FinishedMatch = {
   healthChangeLog: [],
 };
 
-/** How the match went that has just ended, for whoever wants to go through it once more. */
+/** Charts and totals of the match that has just ended. */
 export function MatchBreakdownPage() {
   const match = useGameStore((store) => store.gameState) ?? NO_MATCH;
   useRematchRoom();

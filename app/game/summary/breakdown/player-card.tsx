@@ -11,11 +11,11 @@ interface PlayerCardProps {
   seat: Seat;
   events: readonly HealthTimelineEvent[];
   log: readonly HealthChange[];
-  /** Whether the log tells what players did. */
+  /** See `isCombatLogged`. */
   isLogged: boolean;
 }
 
-/** What a match has come to for one player. */
+/** A player's final health and totals. */
 export function PlayerCard({ seat, events, log, isLogged }: PlayerCardProps) {
   const { id, hero, color, finalHealth, maxHealth, isWinner } = seat;
   const ultimates = ultimatesOf(log, id);

@@ -8,20 +8,20 @@ export type FinishedMatch = Pick<
   'gameType' | 'players' | 'winnerId' | 'turnNumber' | 'healthChangeLog'
 >;
 
-/** A player as the breakdown draws them: their colour is the same in every chart. */
+/** A player with the values that all charts of the breakdown use. */
 export interface Seat extends Pick<GamePlayer, 'id' | 'maxHealth'> {
   name: string;
   hero: string;
   color: string;
-  /** The same in charts, which are no text and so need less contrast. */
+  /** A brighter `color`: charts need less contrast than text. */
   chartColor: string;
-  /** Against the first player's side. */
+  /** Whether they play against the first player. */
   isRival: boolean;
   finalHealth: number;
   isWinner: boolean;
 }
 
-/** Of the first player and whoever sits opposite, then of the others at larger tables. */
+/** In the order of `facingPlayers`: the first player, their opponent, and the others in larger matches. */
 const COLORS = ['var(--cyan)', 'var(--magenta)', 'var(--green)', 'var(--orange)'];
 const CHART_COLORS = ['#00b8cc', '#ff3da6', 'var(--green)', 'var(--orange)'];
 

@@ -65,7 +65,7 @@ const disconnectScreen = changeHandler<OfScreen, StoreVisit>({
   },
 });
 
-/** What can be done to a screen as a whole, from its card or its editor. */
+/** Actions for a whole screen, shared by its card and its editor. */
 export const screenActions = storeEvents()({
   actions: {
     edit({ sid }: OfScreen, visit) {

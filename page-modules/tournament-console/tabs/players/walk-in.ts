@@ -94,7 +94,7 @@ export const walkInEvents = pageEvents<Desk>()({
   },
 });
 
-/** The request that signs them up, or what is still missing. */
+/** Sends the registration, or returns an error if something is missing. */
 function submitWalkIn(desk: Desk, fields: FieldValues): Promise<ApiResult> | Problem | string {
   const { tournament } = desk;
   const { heroes = [], pair = ['', ''], payment = '' } = walkInOf(desk) ?? {};

@@ -42,7 +42,7 @@ export async function pairScreen(visit: StoreVisit): Promise<void> {
   );
   wizard.isSending = false;
   const own = pairing(visit);
-  // If the wizard has been closed meanwhile, the new screen still appears in the list.
+  // The page or the wizard has been closed meanwhile.
   if (!answer || own.wizard !== wizard) return;
   if (answer.ok) {
     own.wizard = null;
