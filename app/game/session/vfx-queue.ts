@@ -17,15 +17,15 @@ interface VfxQueue {
 }
 
 /**
- * Limits the effects per `WHILE_MS`. They also come from other players, who could otherwise slow down the page or hide
+ * Limits the effects per `RECENT_MS`. They also come from other players, who could otherwise slow down the page or hide
  * the table. Too high for a host to reach by clicking.
  */
-const MOST_IN_A_WHILE = 30;
+const RECENT_EFFECTS_MAX = 30;
 
 /**
  * Longer than any effect plays. Older events have an unknown type, or came while no table was shown, and are dropped.
  */
-const WHILE_MS = 10_000;
+const RECENT_MS = 10_000;
 
 export const useVfxQueue = createPlayerStore<VfxQueue>((set) => {
   /** Times of the recent effects, including those already played. */
@@ -35,9 +35,9 @@ export const useVfxQueue = createPlayerStore<VfxQueue>((set) => {
     queue: [],
     enqueue({ type, data }) {
       const now = deviceNow();
-      const isRecent = (moment: number) => Math.abs(now - moment) < WHILE_MS;
+      const isRecent = (moment: number) => Math.abs(now - moment) < RECENT_MS;
       moments = moments.filter(isRecent);
-      if (moments.length >= MOST_IN_A_WHILE) return;
+      if (moments.length >= RECENT_EFFECTS_MAX) return;
       moments = [...moments, now];
       const event = { type, data, id: crypto.randomUUID(), timestamp: now };
       set(({ queue }) => ({ queue: [...queue.filter(({ timestamp }) => isRecent(timestamp)), event] }));
