@@ -45,6 +45,7 @@ export function refusalOf(id: StoreHubPageId, viewerCan: readonly string[]): str
 export function closePage(hub: StoreHubShell): void {
   const { open } = hub;
   hub.open = null;
+  open?.closeQuestion?.();
   attempt(() => open?.handle?.unmount?.());
 }
 
@@ -96,7 +97,9 @@ function contextOf(hub: StoreHubShell, open: StoreHubShell['open']): StoreHubPag
         return;
       }
       const dialog = recordOf(confirmDialog(frame.root, message, options, onYes));
-      frame.listeners.add(() => dialog.close?.());
+      const close = () => dialog.close?.();
+      if (open) open.closeQuestion = close;
+      frame.listeners.add(close);
     },
     toast: tell,
   };

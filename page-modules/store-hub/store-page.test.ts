@@ -63,6 +63,21 @@ test('leaving with unsaved changes needs a confirmation', async () => {
   expect(text('.qlmr-sh-page')).not.toBe('Draft');
 });
 
+test('a question closes with its page when the host opens another', async () => {
+  const on = pageEvents<StoreVisit>()({
+    actions: { ask: (_, visit) => visit.confirm('Delete it?', null, () => {}) },
+  });
+  const { press, go, container } = await hubAt(async () => ({
+    draw: () => btn('Delete', { on: on.action('ask') }),
+    on: [on],
+  }));
+  await press('Delete');
+  expect(container.textContent).toContain('Delete it?');
+  go('overview');
+  await settled();
+  expect(container.textContent).not.toContain('Delete it?');
+});
+
 test('an embedded section stays mounted across redraws until it is left out', async () => {
   let isShown = true;
   const on = pageEvents<StoreVisit>()({
