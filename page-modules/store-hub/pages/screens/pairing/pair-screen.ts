@@ -42,9 +42,11 @@ export async function pairScreen(visit: StoreVisit): Promise<void> {
   );
   wizard.isSending = false;
   const own = pairing(visit);
-  // The page or the wizard has been closed meanwhile.
-  if (!answer || own.wizard !== wizard) return;
-  if (answer.ok) {
+  if (!answer) return;
+  if (own.wizard !== wizard) {
+    // The user closed the wizard before the answer came, but the TV was paired.
+    if (answer.ok) await loadScreens(visit);
+  } else if (answer.ok) {
     own.wizard = null;
     visit.toast('ok', 'Screen paired. The TV connects within a few seconds.');
     showAnew(visit);
