@@ -20,7 +20,7 @@ test("the client's schemas read every sample tournament without loss, for all ki
   }
 });
 
-test('a seat belongs to its player, whatever they call themselves', async () => {
+test('a player cannot sign up twice under different names', async () => {
   const service = await startTestService();
   const { body } = await signInAs(service, 'WardenHollis').call('POST /api/tournament/tournaments', {
     name: 'One Seat Each',

@@ -35,7 +35,7 @@ test.each([
     ],
   ],
   [
-    'one with a late line, who counts the same way',
+    'both in the same direction, one over a slow connection',
     36,
     [
       ['a', 39, 0],
@@ -45,7 +45,7 @@ test.each([
     ],
   ],
   [
-    'one who corrects the other',
+    'a correction some seconds later',
     38,
     [
       ['a', 39, 0],
@@ -55,7 +55,7 @@ test.each([
     ],
   ],
   [
-    'one whose line was gone',
+    'a step that arrives late after an outage',
     39,
     [
       ['a', 39, 0],
@@ -64,7 +64,7 @@ test.each([
     ],
   ],
   [
-    'typed',
+    'a typed number',
     25,
     [
       ['a', 30, 0],
@@ -72,13 +72,13 @@ test.each([
     ],
   ],
   [
-    'typed at once',
+    'two typed numbers at once',
     null,
     [
       ['a', 30, 0],
       ['b', 35, 300],
     ],
   ],
-] as const)('a total that two players change: %s', (_, total, sent) => {
+] as const)('the total after changes by two players: %s', (_, total, sent) => {
   expect(play(...sent)).toBe(total);
 });
