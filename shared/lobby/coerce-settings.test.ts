@@ -41,18 +41,18 @@ test.each([
   expect(coerceLobbySettings(tier, gameType, format, given)).toMatchObject(expected);
 });
 
-test('without any settings those of the format hold', () => {
+test("missing settings get the format's defaults", () => {
   expect(coerceLobbySettings('casual', 'MTG', 'commander', null)).toMatchObject({ startingHealth: 40 });
 });
 
-test('settings without a rule pass through, and Dice Throne has no deck mode', () => {
+test('settings without a rule stay unchanged, and a Dice Throne lobby loses its deck mode', () => {
   const given = { characterSlug: 'monk', deckMode: 'select' } as const;
   const coerced = coerceLobbySettings('casual', 'DICE_THRONE', 'bring3ban1', given);
   expect(coerced.characterSlug).toBe('monk');
   expect(coerced).not.toHaveProperty('deckMode');
 });
 
-test('an unknown format is only written down', () => {
+test('for an unknown format only the tier and the format itself are set', () => {
   const given = { startingHealth: -5, deckMode: 'select' } as const;
   expect(coerceLobbySettings('ranked', 'MTG', 'core', given)).toEqual({
     ...given,

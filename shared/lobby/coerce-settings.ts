@@ -8,7 +8,7 @@ import { lobbySettingsConstraints } from './tier-rules';
 import type { LobbyTierId } from './tiers';
 import { defaultTimer, STANDBY_TIMER_DURATION } from './timers';
 
-/** The settings brought within what the match type allows; settings that it has no rule for stay as they are. */
+/** Replaces values that the match type doesn't allow. Settings without a rule stay as they are. */
 export function coerceLobbySettings(
   tier: LobbyTierId,
   gameType: GameType,
@@ -43,7 +43,7 @@ function coerceTimer(
   fallback: number,
 ): Pick<LobbySettings, 'timerEnabled' | 'timerDuration'> {
   const wanted = timerEnabled === false ? 0 : numberOr(timerDuration, fallback);
-  // The bounds of a free timer are those of a running one: it may always be switched off.
+  // The limits apply only to a running timer; switching it off is always allowed.
   const isOff = constraint.kind === 'free' && wanted === 0;
   const timer = isOff ? 0 : fitNumber(constraint, wanted, fallback);
   if (timer > 0) return { timerEnabled: true, timerDuration: timer };

@@ -10,7 +10,7 @@ test.each([
   expect([0, 1, 2, 3, 25, 26].filter((count) => deckCountValid(mode, count))).toEqual(counts);
 });
 
-test('a deck fits formats of its own game, and no deck fits none', () => {
+test('a deck matches only formats of its own game, and no deck matches nothing', () => {
   const deck = { gameType: 'MTG', formatId: 'modern' };
   expect(deckMatchesFormat(deck, 'MTG', 'modern')).toBe(true);
   expect(deckMatchesFormat(deck, 'MTG', 'legacy')).toBe(false);

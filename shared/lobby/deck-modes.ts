@@ -2,7 +2,7 @@ import { DECK_LIMITS } from '#shared/cards/deck-rules';
 import { isOneOf, isRecord, ownValue } from '#shared/lib/records';
 import { BRING_COUNT } from './draft-modes';
 
-/** How the players of a card-game lobby come by their decks. */
+/** How decks are chosen in a card-game lobby. */
 export const DECK_MODE_IDS = ['select', 'bring3ban1', 'random'] as const;
 
 export type DeckModeId = (typeof DECK_MODE_IDS)[number];
@@ -28,7 +28,7 @@ export function deckCountValid(mode: unknown, count: number): boolean {
   return decks !== undefined && count >= decks.min && count <= decks.max;
 }
 
-/** A deck without a format of its own fits every format of its game. */
+/** A deck without a format matches every format of its game. */
 export function deckMatchesFormat(
   deck: { gameType: string; formatId: string | null } | null,
   gameType: unknown,

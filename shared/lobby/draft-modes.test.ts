@@ -6,6 +6,6 @@ test.each([
   ['select-hero', 'pick'],
   ['bring4', null],
   ['toString', null],
-])('the Dice Throne format %s drafts by %s', (format, mode) => {
+])('the Dice Throne format %s uses the draft mode %s', (format, mode) => {
   expect(dtFormatToDraftMode(format)).toBe(mode);
 });

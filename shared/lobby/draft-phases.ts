@@ -1,4 +1,4 @@
-/** The phases of a lobby's hero draft, in the order in which it passes through them. */
+/** The phases of a draft, in order. */
 export const DRAFT_PHASES = [
   'WAITING',
   'ROSTER_SELECT',

@@ -39,13 +39,13 @@ test.each<[DraftState, boolean, boolean]>([
   [draft('PICK_PHASE', { selectionMode: 'random' }), true, true],
   [draft('CONFIRM'), true, true],
   [draft('REVEAL'), false, false],
-])('in $phase of a $selectionMode draft', (state, isAdasTurn, isBeasTurn) => {
+])('who can act in $phase of a $selectionMode draft', (state, isAdasTurn, isBeasTurn) => {
   expect(isDraftTurn(state, 'ada')).toBe(isAdasTurn);
   expect(isDraftTurn(state, 'bea')).toBe(isBeasTurn);
   expect(isDraftTurn(state, 'stranger')).toBe(false);
 });
 
-test('what is on offer follows the phase', () => {
+test('the choices depend on the phase', () => {
   expect(draftChoices(draft('ROSTER_SELECT'), 'ada')).toEqual(['treant', 'pyromancer']);
   expect(draftChoices(draft('BAN_PHASE'), 'ada')).toEqual(['treant']);
   expect(draftChoices(draft('PICK_PHASE'), 'ada')).toEqual(['monk', 'paladin']);
@@ -54,13 +54,13 @@ test('what is on offer follows the phase', () => {
   expect(draftChoices(draft('BAN_PHASE'), 'stranger')).toEqual([]);
 });
 
-test('decks are picked in turn, also where the settings still speak of random heroes', () => {
+test("decks are picked in turn, even if the lobby's settings still say random heroes", () => {
   const ofDecks = draft('PICK_PHASE', { selectionMode: 'random', itemKind: 'deck' });
   expect([isDraftTurn(ofDecks, 'ada'), isDraftTurn(ofDecks, 'bea')]).toEqual([true, false]);
   expect(draftChoices(ofDecks, 'ada')).toEqual(['monk', 'paladin']);
 });
 
-test('nobody brings more than they own', () => {
+test("players can't bring more heroes than they own", () => {
   expect(rosterLimit({ selectionMode: 'draft' }, { collection: ['monk', 'ninja'] })).toBe(2);
   expect(rosterLimit({ selectionMode: 'pick' }, { collection: ['monk', 'ninja'] })).toBe(1);
   expect(rosterLimit({ selectionMode: 'random' }, { collection: [] })).toBe(0);

@@ -1,17 +1,20 @@
 import type { DraftPlayer, DraftState } from '#shared/api/drafts';
 import { BRING_COUNT, DraftMode } from './draft-modes';
 
-/** The opponent's choice stays hidden until the reveal. */
+/** True if the opponent's choice is hidden until the reveal. */
 export function isBlindDraft({ selectionMode }: Pick<DraftState, 'selectionMode'>): boolean {
   return selectionMode === DraftMode.PICK || selectionMode === DraftMode.RANDOM;
 }
 
-/** Heroes are offered to each. Decks are picked in turn, whatever the lobby's settings still say of heroes. */
+/**
+ * Only hero drafts can be random. A lobby for a card game may still have the mode stored from before, so the kind of
+ * items is checked, too.
+ */
 export function isRandomDraft({ itemKind, selectionMode }: DraftState): boolean {
   return selectionMode === DraftMode.RANDOM && itemKind !== 'deck';
 }
 
-/** How many items the player brings; nobody brings more heroes than they own. */
+/** How many items the player brings, at most as many as they own. */
 export function rosterLimit(
   draft: Pick<DraftState, 'selectionMode'>,
   { collection }: Pick<DraftPlayer, 'collection'>,
@@ -27,7 +30,7 @@ export function rivalOf({ players }: DraftState, playerId: string | null): Draft
   return players.find(({ id }) => id !== playerId) ?? null;
 }
 
-/** Whether the draft waits for a move of this player. */
+/** True if the draft waits for a move by this player. */
 export function isDraftTurn(draft: DraftState, playerId: string): boolean {
   const own = drafterOf(draft, playerId);
   switch (draft.phase) {
@@ -52,7 +55,7 @@ export function remainingRoster({ roster, bannedCharacterId }: DraftPlayer): str
   return roster.filter((item) => item !== bannedCharacterId);
 }
 
-/** What the player may choose from now. */
+/** The items that the player can choose from in the current phase. */
 export function draftChoices(draft: DraftState, playerId: string): string[] {
   const own = drafterOf(draft, playerId);
   if (!own) return [];

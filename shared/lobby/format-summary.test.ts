@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { formatSummaryRows, quickMatchSummaryRows } from './format-summary';
 import { lobbyConfigFor } from './quick-match';
 
-test('a format is summed up by what it offers', () => {
+test('the summary of a format lists what it offers', () => {
   expect(formatSummaryRows('MTG', 'commander')).toEqual([
     { key: 'players', label: 'Players', value: '2 players · 1v1', hint: 'Quick Match: 1v1' },
     { key: 'start', label: 'Life', value: '40' },
@@ -16,7 +16,7 @@ test('a format is summed up by what it offers', () => {
   ]);
 });
 
-test('a match is summed up by what its settings say', () => {
+test('the summary of a match lists its settings', () => {
   const settings = lobbyConfigFor('unranked', 'DICE_THRONE', 'bring3ban1', 'random');
   const rows = quickMatchSummaryRows('DICE_THRONE', settings ?? {}, { dtStyle: 'random' });
   expect(rows.map(({ key, value }) => [key, value])).toEqual([
@@ -32,7 +32,7 @@ test('a match is summed up by what its settings say', () => {
   ]);
 });
 
-test('single rows follow the format and the settings', () => {
+test('some rows depend on the format and the settings', () => {
   const quick = { startingHealth: 25, timerEnabled: true, timerDuration: 45 };
   expect(formatSummaryRows('LORCANA', 'core', { quick })).toEqual(
     expect.arrayContaining([

@@ -26,7 +26,7 @@ export const MODE_LABELS: Readonly<Record<FormatMode, string>> = {
   multi: 'Team / multiplayer',
 };
 
-/** How Dice Throne players come by their heroes, in the words of the quick-match and lobby screens. */
+/** Hero selection in Dice Throne, as shown on the quick-match and lobby screens. */
 export const DT_STYLE_SUMMARY_ROWS = {
   select: summaryRow('dtStyle', 'Style', 'Select a Hero', 'Pick 1 hero from your roster'),
   draft: summaryRow('dtStyle', 'Style', 'Bring 3 Ban 1', 'Bring 3 heroes, each player bans 1, then pick'),
@@ -43,7 +43,7 @@ export type DtSummaryStyle = keyof typeof DT_STYLE_SUMMARY_ROWS;
 const NO_TIMER = 'No turn timer';
 
 export interface SummaryOptions {
-  /** The settings of a queue entry or lobby, whose own values then replace the format's. */
+  /** The settings of a queue entry or lobby. Their values replace the format's defaults. */
   quick?: LobbySettings;
   dtStyle?: DtSummaryStyle;
 }
@@ -99,7 +99,7 @@ function matchLengthRow(matchLength: MatchLength, hint?: string): SummaryRow {
   return summaryRow('matchLength', 'Match length', matchLength === 'bo3' ? 'Best of 3' : 'Best of 1', hint);
 }
 
-/** What the settings of a match have settled. */
+/** The rows for a match with chosen settings. */
 function chosenRows(gameType: GameType, format: GameFormat, settings: LobbySettings): SummaryRow[] {
   const { matchLength = matchLengthsOf(format)[0], timerEnabled, timerDuration = 0, tier } = settings;
   const unit = timerUnitOf(gameType) === 'sec' ? 's' : 'min';
@@ -111,7 +111,7 @@ function chosenRows(gameType: GameType, format: GameFormat, settings: LobbySetti
   ];
 }
 
-/** What the format has on offer before anything is settled. */
+/** The rows for a format without chosen settings. */
 function offeredRows(gameType: GameType, format: GameFormat): SummaryRow[] {
   const { id, timerDefaultMins } = format;
   const [matchLength, ...otherLengths] = matchLengthsOf(format);

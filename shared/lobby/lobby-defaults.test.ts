@@ -9,7 +9,7 @@ import {
 } from './lobby-defaults';
 import { startFromDeckLabel, startValuesSummary, timerLabel, timerPatch } from './setting-texts';
 
-test('a lobby starts with what its match type allows', () => {
+test('a new lobby gets settings that its match type allows', () => {
   expect(defaultLobbySettings('unranked', 'DICE_THRONE')).toMatchObject({
     format: 'bring3ban1',
     selectionMode: 'draft',
@@ -33,7 +33,7 @@ test('a lobby starts with what its match type allows', () => {
   expect(firstAllowedFormat('ranked', 'KAPOW')).toBeNull();
 });
 
-test('another match type keeps what it can', () => {
+test('changing the match type keeps the settings that the new one allows', () => {
   const casual = defaultLobbySettings('casual', 'DICE_THRONE', 'select-hero', { startingHealth: 33 });
   expect(casual).toMatchObject({ startingHealth: 33, selectionMode: 'pick' });
   expect(settingsForTier('ranked', 'DICE_THRONE', casual ?? {})).toMatchObject({
@@ -52,7 +52,7 @@ test.each([
   expect(startValueFieldSpec(gameType, format)).toEqual({ label, fallback });
 });
 
-test('the texts of settings', () => {
+test('labels of timers and other settings', () => {
   expect([timerLabel(0, 'sec'), timerLabel(90, 'sec'), timerLabel(50, 'min')]).toEqual([
     'Off',
     '90 s',

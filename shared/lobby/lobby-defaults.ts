@@ -25,7 +25,7 @@ export function formatOptions(gameType: GameType): { format: GameFormat; open: b
   return formatsFor(gameType).map((format) => ({ format, open: isDuelFormatOpen(gameType, format.id) }));
 }
 
-/** The wanted format if it can be played by two, else the game's default one, else the first that can. */
+/** The requested format if it is for two players, else the game's default, else the first one for two players. */
 export function openFormatFor(gameType: GameType, formatId?: string): GameFormat | null {
   const candidates = [findFormat(gameType, formatId), defaultFormat(gameType), ...formatsFor(gameType)];
   return candidates.find((format) => format && isDuelFormatOpen(gameType, format.id)) ?? null;
@@ -64,7 +64,7 @@ export function baseLobbySettings(gameType: GameType, formatId?: string): LobbyS
   };
 }
 
-/** What the field for the start value is called, and what it shows while nothing is set. */
+/** The label of the field for the start value, and the value that it shows when none is set. */
 export function startValueFieldSpec(
   gameType: GameType,
   formatId?: string,
@@ -87,7 +87,7 @@ export function firstAllowedFormat(tier: LobbyTierId, gameType: GameType): strin
   return candidates.find((id) => isTierAllowed(tier, gameType, id)) ?? null;
 }
 
-/** With what a new lobby starts; null when the match type allows no format of the game. */
+/** The settings of a new lobby; null when the match type allows no format of the game. */
 export function defaultLobbySettings(
   tier: LobbyTierId,
   gameType: GameType,
@@ -105,7 +105,10 @@ export function defaultLobbySettings(
   return coerceLobbySettings(tier, gameType, chosen, settings);
 }
 
-/** The same lobby under another match type, with as much of its settings as that allows. */
+/**
+ * Adapts the settings to another match type. If that doesn't allow the format, they return to its defaults; null when
+ * it allows no format of the game.
+ */
 export function settingsForTier(
   tier: LobbyTierId,
   gameType: GameType,
@@ -117,7 +120,7 @@ export function settingsForTier(
     : defaultLobbySettings(tier, gameType);
 }
 
-/** Why the player can't enter ranked Dice Throne yet, or null. */
+/** The reason why the player can't enter ranked Dice Throne yet, or null. */
 export function rankedHeroBlock(gameType: GameType, ownedHeroes: number): string | null {
   if (!hasHeroes(gameType) || ownedHeroes >= RANKED_MIN_HEROES) return null;
   return `Ranked needs ${RANKED_MIN_HEROES}+ owned heroes (you have ${ownedHeroes})`;

@@ -15,40 +15,40 @@ export type LobbyVisibility = (typeof LobbyVisibility)[keyof typeof LobbyVisibil
 
 export const LOBBY_NAME_MAX = 40;
 
-/** How long a lobby is kept for a player who has left it, as to set up their cameras. */
+/** How long a lobby stays open for a player who has left it, for example to set up their cameras. */
 export const LOBBY_KEPT_MS = 10 * MINUTE_MS;
 
 export const MATCH_LENGTHS = ['bo1', 'bo3'] as const;
 
-/** Dice read by the camera or entered by hand. */
+/** Dice are read by the camera ("cv") or entered by hand. */
 const DICE_INPUT_METHODS = ['cv', 'manual'] as const;
 
 export type DiceInputMethod = (typeof DICE_INPUT_METHODS)[number];
 
 /** The settings of a lobby or a quick-match entry. Older lobbies lack some of them. */
 export const LobbySettings = record({
-  /** A game that this client doesn't know counts as another one, and not as one whose rules it has. */
+  /** Read an unknown game as OTHER: the default would apply the rules of a different game. */
   gameType: optional(forgiving(oneOf(GAME_TYPES, 'OTHER'))),
   mode: optional(oneOf(Object.values(TeamMode))),
   maxPlayers: optional(number),
   format: optional(text),
   tier: optional(oneOf(LOBBY_TIER_IDS)),
-  /** True exactly when the tier is "ranked". */
+  /** True if and only if the tier is "ranked". */
   ranked: optional(flag),
-  /** The start value of the game, whatever the game calls it. */
+  /** The start value of every game, also where it is called life, lore or points. */
   startingHealth: optional(number),
   timerEnabled: optional(flag),
-  /** In the game's own unit; keeps a value while the timer is off. */
+  /** In the unit of the game, see `timerUnitOf`. Keeps its value while the timer is off. */
   timerDuration: optional(number),
   matchLength: optional(oneOf(MATCH_LENGTHS)),
   selectionMode: optional(oneOf(Object.values(DraftMode))),
   diceInputMethod: optional(oneOf(DICE_INPUT_METHODS)),
   deckMode: optional(oneOf(DECK_MODE_IDS)),
-  /** The hero that everybody plays where the host chooses it. */
+  /** The hero for all players, if the host has chosen one. */
   characterSlug: optional(text),
-  /** Counts in the formats that know it, unless it is turned off. */
+  /** Used by formats with commander damage, where it is on by default. */
   commanderDamage: optional(flag),
-  /** What lobbies without a format set by themselves. */
+  /** Only set by old lobbies, which have no format. */
   startingPrizes: optional(number),
   benchSize: optional(number),
   mtgFormat: optional(text),

@@ -1,4 +1,4 @@
-/** Where a player stands in the quick-match queue. */
+/** A player's state in the quick-match queue. */
 export const MatchmakingState = {
   IDLE: 'idle',
   SEARCHING: 'searching',

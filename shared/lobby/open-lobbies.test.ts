@@ -16,7 +16,7 @@ test.each([
   expect(isLobbyShapeOpen(gameType, mode, players, format)).toBe(isOpen);
 });
 
-test('ranked refuses these formats, unranked and casual only those that are no duels', () => {
+test("ranked refuses these formats, and unranked and casual refuse only those that aren't for two players", () => {
   const refusedBy = (tier: string) =>
     GAME_TYPES.flatMap((game) =>
       formatsFor(game)

@@ -8,7 +8,10 @@ export const OPEN_PLAYER_COUNT = 2;
 
 export const LOBBY_SHAPE_BLOCKED = { message: 'Coming soon: only 1v1 lobbies are open right now' } as const;
 
-/** Whether a lobby of this shape may be created or queued. Without a format the game's default counts. */
+/**
+ * True if a lobby with this game, mode and number of players can be created or queued. The default format is used if
+ * none is given.
+ */
 export function isLobbyShapeOpen(
   gameType: unknown,
   mode: unknown,
@@ -20,7 +23,7 @@ export function isLobbyShapeOpen(
   return isDuel && isWebcamGame(gameType) && formatSupportsMode(gameType, format, '1v1');
 }
 
-/** Whether a lobby of this tier may be played in this format. */
+/** True if this tier allows the format. */
 export function isTierAllowed(tier: unknown, gameType: unknown, formatId: unknown): boolean {
   if (!isLobbyTier(tier) || typeof formatId !== 'string') return false;
   if (!isLobbyShapeOpen(gameType, TeamMode.DUEL, OPEN_PLAYER_COUNT, formatId)) return false;

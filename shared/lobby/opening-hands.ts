@@ -4,18 +4,18 @@ import { perGame } from '#shared/games/per-game';
 import { ownValue } from '#shared/lib/records';
 import { type SummaryRow, summaryRow } from './summary-row';
 
-/** What a player starts the game with besides the start value. */
+/** What each player has at the start besides the start value. */
 export interface OpeningHand {
   hand: number;
   extraRows: readonly SummaryRow[];
 }
 
 interface GameOpeningHand extends OpeningHand {
-  /** Formats that open differently. */
+  /** Formats that differ from their game's usual start, by id. */
   formats?: Readonly<Record<string, OpeningHand>>;
 }
 
-/** Commander damage from a single commander at which a player loses. */
+/** A player loses at this much damage from a single commander. */
 export const COMMANDER_DAMAGE_LOSS = 21;
 export const DON_DECK_SIZE = 10;
 

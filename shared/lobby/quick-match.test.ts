@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { lobbyConfigFor } from './quick-match';
 
-test('unranked random heroes keep their mode', () => {
+test('an unranked queue entry keeps random heroes', () => {
   expect(lobbyConfigFor('unranked', 'DICE_THRONE', 'select-hero', 'random')).toEqual({
     gameType: 'DICE_THRONE',
     mode: '1v1',
@@ -18,7 +18,7 @@ test('unranked random heroes keep their mode', () => {
   });
 });
 
-test('card games keep their format and take the style as deck mode', () => {
+test('in card games the selected style becomes the deck mode', () => {
   expect(lobbyConfigFor('ranked', 'MTG', 'commander', 'bring3ban1')).toMatchObject({
     format: 'commander',
     deckMode: 'bring3ban1',

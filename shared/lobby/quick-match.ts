@@ -11,7 +11,7 @@ import { TeamMode } from './team-modes';
 import { isLobbyTier, type LobbyTierId } from './tiers';
 import { defaultTimer, STANDBY_TIMER_DURATION } from './timers';
 
-/** Named after Dice Throne, where a style chooses format and hero selection; elsewhere it is the deck mode. */
+/** In Dice Throne a style determines the format and the hero selection, in card games the deck mode. */
 export const DT_SELECTION_STYLES = ['bring3ban1', 'select', 'random'] as const;
 
 export type DtSelectionStyle = (typeof DT_SELECTION_STYLES)[number];
@@ -40,7 +40,7 @@ export function isStyleAllowedForTier(tier: unknown, style: unknown): boolean {
   return isLobbyTier(tier) && isDtSelectionStyle(style) && (tier !== 'ranked' || style === 'bring3ban1');
 }
 
-/** The settings that a style stands for. */
+/** The settings that the style stands for. */
 export function styleSettingsPatch(gameType: GameType, style: DtSelectionStyle): StyleSettings {
   if (!hasHeroes(gameType)) return { deckMode: style };
   return { ...(ownValue(HERO_STYLES, style) ?? HERO_STYLES.bring3ban1) };
@@ -69,8 +69,8 @@ export function defaultLobbyConfig(
 }
 
 /**
- * What a quick-match entry plays, or null when the tier refuses it. It is queued as it is: lobby rules would turn
- * unranked random heroes into a draft.
+ * The settings of a quick-match entry, or null when the tier doesn't allow the format. Don't apply
+ * `coerceLobbySettings` to them: it would turn unranked random heroes into a draft.
  */
 export function lobbyConfigFor(
   tier: LobbyTierId,

@@ -11,7 +11,7 @@ interface Presets<V> {
   values: V;
 }
 
-/** Any whole number within the bounds. */
+/** Any whole number within the limits. */
 interface Free {
   kind: 'free';
   min: number;
@@ -35,13 +35,13 @@ export function free({ min, max }: { min: number; max: number }): Free {
   return { kind: 'free', min, max };
 }
 
-/** The given choice when it is allowed, else the locked or the first one. */
+/** The given value if it is allowed, else the locked or the first allowed one. */
 export function fitChoice<T>(constraint: ChoiceConstraint<T>, given: unknown): T {
   const allowed: NonEmpty<T> = constraint.kind === 'locked' ? [constraint.value] : constraint.values;
   return isOneOf(allowed, given) ? given : allowed[0];
 }
 
-/** The given number made to fit. `fallback` stands in for what is no number or no preset. */
+/** The nearest allowed number. `fallback` is used if the given value isn't a number or not one of the presets. */
 export function fitNumber(constraint: NumberConstraint, given: unknown, fallback: number): number {
   switch (constraint.kind) {
     case 'locked':

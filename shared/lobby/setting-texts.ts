@@ -11,12 +11,15 @@ export function timerLabel(value: number, unit: TimerUnit): string {
   return `${value} ${unit === 'sec' ? 's' : 'min'}`;
 }
 
-/** 0 while the timer is off. */
+/** The timer's duration; 0 while it is off. */
 export function timerValue({ timerEnabled, timerDuration = 0 }: LobbySettings): number {
   return timerEnabled && timerDuration > 0 ? timerDuration : 0;
 }
 
-/** The settings that turn the timer to this value; while it is off it keeps a duration to come back to. */
+/**
+ * The changes that set the timer to this value. When it is turned off, the duration is kept, so that it can be turned
+ * on again.
+ */
 export function timerPatch(
   value: number,
   { timerDuration = 0 }: LobbySettings,
@@ -25,7 +28,7 @@ export function timerPatch(
   return { timerEnabled: false, timerDuration: timerDuration > 0 ? timerDuration : STANDBY_TIMER_DURATION };
 }
 
-/** Which card of a player's deck sets the start value, where one does. */
+/** The kind of card in a player's deck that determines the start value, or null. */
 export function startFromDeckRule(tier: unknown, gameType: unknown, formatId: unknown): DeckStartKind | null {
   return lobbySettingsConstraints(tier, gameType, formatId)?.startFromDeck ?? null;
 }
@@ -49,7 +52,7 @@ export function deckStartText(player: StartingPlayer, rule: DeckStartKind): stri
   return player.deck?.anchorName ? `${player.deck.anchorName} · ${value}` : value;
 }
 
-/** "You 20 · Opponent 25", or null while somebody's value isn't known. */
+/** For example "You 20 · Opponent 25"; null while a player's value isn't known. */
 export function startValuesSummary(
   players: readonly StartingPlayer[],
   myPlayerId: string | null,

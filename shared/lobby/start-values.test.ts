@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { startValueField } from './start-values';
 
-test('start values can be edited in three games, from the default of the format on', () => {
+test("three games have an editable start value, with the format's default", () => {
   expect(startValueField('RIFTBOUND', 'magma-chamber')).toEqual({
     key: 'goal',
     label: 'Victory score',

@@ -6,7 +6,7 @@ import { perGame } from '#shared/games/per-game';
 import { sortedUnique } from '#shared/lib/lists';
 import { ownValue } from '#shared/lib/records';
 
-/** What the start value of a game is called. */
+/** The label of each game's start value. */
 export const START_VALUE_LABELS: Readonly<Record<GameType, string>> = {
   DICE_THRONE: 'Health',
   MTG: 'Life',
@@ -30,7 +30,7 @@ export const START_VALUE_LABELS: Readonly<Record<GameType, string>> = {
   OTHER: 'Points',
 };
 
-/** The start values that unranked lobbies offer besides the format's own. */
+/** The start values that unranked lobbies offer in addition to the format's default. */
 export const STARTING_HEALTH_PRESETS = perGame<readonly number[]>(
   {
     DICE_THRONE: [35, 50, 60],
@@ -45,9 +45,9 @@ export const STARTING_HEALTH_PRESETS = perGame<readonly number[]>(
   [],
 );
 
-/** The field in which a lobby changes the start value of its format. */
+/** The field with which a lobby changes the start value of its format. */
 export interface StartValueField {
-  /** The lobby setting that the field writes. */
+  /** Whether players start with the value or have to reach it. */
   key: 'startValue' | 'goal';
   label: string;
   min: number;
@@ -61,7 +61,7 @@ const EDITABLE_START_VALUES: Readonly<Record<string, Omit<StartValueField, 'defa
   RIFTBOUND: { key: 'goal', label: 'Victory score', min: 1, max: 30 },
 };
 
-/** Null for the games whose start value has no range of its own. */
+/** The field, or null for games without an editable start value. */
 export function startValueField(gameType: unknown, formatId: unknown): StartValueField | null {
   const format = findFormat(gameType, formatId);
   const field = ownValue(EDITABLE_START_VALUES, gameType);

@@ -1,4 +1,4 @@
-/** One fact of a format or match, picked out by its key. */
+/** One line in the summary of a format or match. Screens select lines by `key`. */
 export interface SummaryRow {
   key: string;
   label: string;
@@ -6,7 +6,7 @@ export interface SummaryRow {
   hint?: string;
 }
 
-/** Rows without a hint have no such field, because screens draw a second line wherever there is one. */
+/** Leave out `hint` instead of setting it to undefined: screens draw a second line wherever the property exists. */
 export function summaryRow(key: string, label: string, value: string, hint?: string): SummaryRow {
   return hint ? { key, label, value, hint } : { key, label, value };
 }

@@ -9,7 +9,9 @@ export type TeamMode = (typeof TeamMode)[keyof typeof TeamMode];
 
 const TEAMS_IN_MODE: Readonly<Partial<Record<TeamMode, number>>> = { '2v2': 2, '2v2v2': 3 };
 
-/** The team of a seat, counted from 0: neighbours play against each other, so that the teams take turns. */
+/**
+ * The team for a seat, counted from 0. Neighbouring seats belong to different teams, so that the teams alternate turns.
+ */
 export function teamOfSeat(mode: TeamMode, seat: number): string | undefined {
   const teams = TEAMS_IN_MODE[mode];
   return teams === undefined ? undefined : `team-${(seat % teams) + 1}`;

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { lobbySettingsConstraints } from './tier-rules';
 
-test('ranked Dice Throne leaves nothing to choose', () => {
+test('ranked Dice Throne has no free settings', () => {
   expect(lobbySettingsConstraints('ranked', 'DICE_THRONE', 'bring3ban1')).toEqual({
     startingHealth: { kind: 'locked', value: 50 },
     startFromDeck: null,
@@ -15,7 +15,7 @@ test('ranked Dice Throne leaves nothing to choose', () => {
   });
 });
 
-test('unranked card games choose among presets, their own defaults included', () => {
+test("unranked card games offer presets, which include the format's defaults", () => {
   expect(lobbySettingsConstraints('unranked', 'MTG', 'standard')).toEqual({
     startingHealth: { kind: 'presets', values: [20, 30, 40] },
     startFromDeck: null,
@@ -48,11 +48,11 @@ test.each([
   ['ranked', 'STAR_WARS_UNLIMITED', 'premier', { startFromDeck: 'base' }],
   ['ranked', 'ONE_PIECE_TCG', 'standard', { startFromDeck: 'leader' }],
   ['casual', 'ONE_PIECE_TCG', 'standard', { startFromDeck: null }],
-])('%s %s %s has rules of its own', (tier, gameType, format, rules) => {
+])('special rules of %s %s %s', (tier, gameType, format, rules) => {
   expect(lobbySettingsConstraints(tier, gameType, format)).toMatchObject(rules);
 });
 
-test('there are no rules for unknown match types and formats', () => {
+test('unknown match types and formats have no rules', () => {
   expect(lobbySettingsConstraints('RANKED', 'MTG', 'standard')).toBeNull();
   expect(lobbySettingsConstraints('ranked', 'MTG', 'core')).toBeNull();
 });

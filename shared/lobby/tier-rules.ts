@@ -12,14 +12,14 @@ import { CASUAL_TIMERS, defaultTimer, type TimerUnit, timerPresets, timerUnitOf 
 
 interface CommonConstraints {
   startingHealth: NumberConstraint;
-  /** The card of the player's deck that gives the start value, when it is not chosen at all. */
+  /** The kind of card in the player's deck that determines the start value; null if the lobby sets it. */
   startFromDeck: DeckStartKind | null;
   timer: NumberConstraint;
   matchLength: ChoiceConstraint<MatchLength>;
   visibility: ChoiceConstraint<LobbyVisibility>;
 }
 
-/** How players come by what they play: heroes in Dice Throne, decks elsewhere. Null where a game has no such setting. */
+/** Settings for the choice of heroes or decks. Null where a game doesn't have the setting. */
 interface SelectionConstraints {
   selectionMode: ChoiceConstraint<DraftMode> | null;
   diceInputMethod: ChoiceConstraint<DiceInputMethod> | null;
@@ -95,7 +95,10 @@ function heroSelectionOf(format: GameFormat): ChoiceConstraint<DraftMode> {
   return mode ? locked(mode) : presets(DT_SELECTION_MODES);
 }
 
-/** What a match type allows for each setting. Whether it is open for the format at all is for `isTierAllowed`. */
+/**
+ * The allowed values of each setting. Whether the match type can be played in this format at all is checked by
+ * `isTierAllowed`.
+ */
 export function lobbySettingsConstraints(
   tier: unknown,
   gameType: unknown,

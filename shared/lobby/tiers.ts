@@ -7,7 +7,7 @@ export type LobbyTierId = (typeof LOBBY_TIER_IDS)[number];
 export interface LobbyTier {
   label: string;
   summary: string;
-  /** Whether matches count for the rating. */
+  /** Whether matches change the players' ratings. */
   elo: boolean;
   stats: boolean;
 }
@@ -33,7 +33,7 @@ export const LOBBY_TIERS: Readonly<Record<LobbyTierId, LobbyTier>> = {
   },
 };
 
-/** The fewest heroes in a collection, or legal decks of a format, with which ranked play may be entered. */
+/** Ranked play needs at least this many heroes in the collection, or decks that are legal in the format. */
 export const RANKED_MIN_HEROES = 3;
 export const RANKED_MIN_DECKS = 3;
 
@@ -41,7 +41,7 @@ export function isLobbyTier(value: unknown): value is LobbyTierId {
   return isOneOf(LOBBY_TIER_IDS, value);
 }
 
-/** The same tiers as the service and stored records name them. */
+/** The names of the tiers in the API and in stored records. */
 export const RANKED_TIERS = ['RANKED', 'UNRANKED', 'CASUAL'] as const;
 
 export type RankedTier = (typeof RANKED_TIERS)[number];

@@ -2,13 +2,13 @@ import { findFormat } from '#shared/formats/formats';
 import { sortedUnique } from '#shared/lib/lists';
 import type { LobbyTierId } from './tiers';
 
-/** Turns are short in Dice Throne and timed in seconds; the other games count minutes. */
+/** Dice Throne counts its short turns in seconds, the other games count minutes. */
 export type TimerUnit = 'sec' | 'min';
 
 export const DT_RANKED_TIMER_SECONDS = 120;
 export const DT_TIMER_SECONDS = 30;
 
-/** What unranked lobbies offer, 0 being no timer. The other games add the default of their format. */
+/** The durations that unranked lobbies offer; 0 means no timer. Other games add the default of their format. */
 export const DT_TIMER_PRESETS = [0, 30, 45, 60, 90] as const;
 export const CARD_TIMER_PRESETS = [0, 30, 45, 60] as const;
 
@@ -17,7 +17,7 @@ export const CASUAL_TIMERS: Readonly<Record<TimerUnit, { min: number; max: numbe
   min: { min: 1, max: 120 },
 };
 
-/** The duration that a settings record keeps while its timer is off and it has none of its own. */
+/** The duration that is stored while the timer is off, if there was none before. */
 export const STANDBY_TIMER_DURATION = 30;
 
 export function timerUnitOf(gameType: unknown): TimerUnit {

@@ -1,15 +1,15 @@
 import type { UnknownRecord } from '#shared/lib/records';
 
-/** The limits of paid tournament entry, in cents, as page modules find them on the `QLMR` namespace, as `billing`. */
+/** Limits of paid entry, in cents. Page modules find them on the `QLMR` namespace as `billing`. */
 export const billingModule = {
-  /** What the service keeps of each paid seat. */
+  /** The service's fee for each paid seat. */
   platformFeeCentsPerSeat: 50,
   entryFeeMinCents: 500,
   entryFeeMaxCents: 50_000,
   currency: 'usd',
 } as const;
 
-/** A host's own record stays as it is, even where it lacks something. */
+/** Keeps the host's own record if there is one, even an incomplete one. */
 export function installBillingConstants(namespace: UnknownRecord): void {
   namespace.billing ??= { ...billingModule };
 }

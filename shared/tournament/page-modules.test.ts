@@ -3,7 +3,7 @@ import { isRecord } from '#shared/lib/records';
 import { fc } from '#shared/lib/testing/luck';
 import { customFieldRules, demoBuilderModule, TOURNAMENT_MODULES } from './page-modules';
 
-/** The only ones that say with an error what they can't build. */
+/** These functions throw for invalid arguments; all others must cope with any. */
 const THROWING = ['seedOrder', 'singleElimBracket'];
 
 const functions = [...Object.values(TOURNAMENT_MODULES), customFieldRules, demoBuilderModule]
@@ -49,7 +49,7 @@ const players = [
 ];
 const results = [{ player1Id: 'a', player2Id: 'b', winnerId: 'a', games: [{ player1HealthRemaining: 3 }] }];
 
-/** What the functions are made for, where that is more than a value or two. */
+/** Function name → valid arguments, for functions that need more than simple values. */
 const SOUND_ARGUMENTS: Readonly<Record<string, readonly unknown[]>> = {
   advanceBracket: [bracket, { '0-1': 'c' }],
   applyClockAction: [clock, { type: 'add', sec: 60 }, 0],
@@ -73,7 +73,7 @@ const SOUND_ARGUMENTS: Readonly<Record<string, readonly unknown[]>> = {
 
 const broken = fc.oneof(fc.constantFrom(null, undefined, '', 0, -1, 2.5, Number.NaN, [null]), fc.anything());
 
-/** The value with something else in place of whatever `luck` strikes. */
+/** A copy of the value in which some parts are replaced, as `luck` decides. */
 function damage(value: unknown, luck: () => { with: unknown } | null): unknown {
   const struck = luck();
   if (struck) return struck.with;

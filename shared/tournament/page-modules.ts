@@ -74,7 +74,7 @@ import {
   tiebreakerShortLabel,
 } from './standings/tiebreaker-texts';
 
-/** What page modules find of the tournament's rules on the `QLMR` namespace, by the names of their entries. */
+/** The tournament rules that page modules find on the `QLMR` namespace, by name. */
 export const TOURNAMENT_MODULES = {
   tournamentFormats: {
     CARD_RULES,
@@ -152,7 +152,10 @@ export const TOURNAMENT_MODULES = {
 
 const { CUSTOM_NUMBER_MIN, CUSTOM_NUMBER_MAX, CUSTOM_TEXT_VALUE_MAX, ...rules } = customFields;
 
-/** What the tournament console finds of `tournamentCustomFields`, and what the wizard of the organizers' hub does. */
+/**
+ * Two parts of `tournamentCustomFields`: the limits for the tournament console, and the rules for the wizard of the
+ * organizers' hub.
+ */
 export const customFieldLimits = { CUSTOM_NUMBER_MIN, CUSTOM_NUMBER_MAX, CUSTOM_TEXT_VALUE_MAX };
 export const customFieldRules = rules;
 
@@ -169,10 +172,10 @@ export const demoBuilderModule = {
   validateDemoBuild,
 };
 
-/** What the organizers' hub needs of `tournamentFormats`. */
+/** The part of `tournamentFormats` that the organizers' hub needs. */
 export const formatPresets = { FORMAT_PRESET_IDS, FORMAT_PRESETS_V2 };
 
-/** For the tournament console. */
+/** Installs everything that the tournament console needs. */
 export function installTournamentModules(): void {
   for (const [name, module] of Object.entries(TOURNAMENT_MODULES)) {
     installModule(name, module, 'replace');

@@ -61,7 +61,7 @@ test('37 players play Swiss rounds and a top cut, with a late entry, a drop-out,
       a.opponents.push(b.id);
       b.opponents.push(a.id);
       const isDrawn = round === 1 && table === 0;
-      // In the third round the best player goes home in the middle of the match, which the opponent wins.
+      // In the third round the best player leaves during the match, so the opponent wins.
       const leaves = round === 3 ? [a, b].find(({ id }) => id === 'p1') : undefined;
       const stronger = strengthOf(a.id) < strengthOf(b.id) ? a : b;
       const winner = leaves ? (leaves === a ? b : a) : stronger;

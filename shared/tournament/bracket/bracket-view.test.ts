@@ -9,7 +9,7 @@ const context: BracketViewContext = {
   gamesPerMatch: 1,
 };
 
-/** Each match as "side score – side score (status)". */
+/** Writes each match as "side score – side score (status)". */
 function drawn(bracket: EliminationBracket, changes: Partial<BracketViewContext> = {}) {
   const view = bracketView(bracket, { ...context, ...changes });
   const columns = view.columns.map(({ title, matches }) => [
@@ -25,7 +25,7 @@ function drawn(bracket: EliminationBracket, changes: Partial<BracketViewContext>
 const fresh = singleElimBracket(IDS);
 const semifinals = advanceBracket(fresh, { '0-1': 'eve', '0-3': 'cat' });
 
-test('a fresh bracket shows byes, open matches and who waits for them', () => {
+test('a new bracket shows byes, open matches and the players who wait for them', () => {
   const { columns, header, champion } = drawn(fresh);
   expect(columns).toEqual([
     [
@@ -44,7 +44,7 @@ test('a fresh bracket shows byes, open matches and who waits for them', () => {
   expect(tables).toEqual([null, 7, null, null]);
 });
 
-test('the header counts the tables of the round that is played', () => {
+test('the header counts the tables of the current round', () => {
   const half = advanceBracket(semifinals, { '1-0': 'ann' });
   expect(drawn(half).header).toEqual({ roundLabel: 'Semifinal', tablesTotal: 2, tablesReported: 1 });
   expect(drawn(half).columns[1]).toEqual([
@@ -54,7 +54,7 @@ test('the header counts the tables of the round that is played', () => {
   ]);
 });
 
-test('a finished bracket has its champion', () => {
+test('a finished bracket shows its champion', () => {
   const final = advanceBracket(semifinals, { '1-0': 'eve', '1-1': 'bob' });
   const { champion, header } = drawn(advanceBracket(final, { '2-0': 'bob' }));
   expect(champion).toEqual({ name: 'BOB', seed: 2 });
@@ -68,13 +68,13 @@ test.each([
   [{ games: [won('ann')] }, 'ANN  loser – EVE  winner (final)'],
   [{ games: [won('eve')], isDraw: true }, 'ANN  loser – EVE  winner (final)'],
   [{}, 'ANN  loser – EVE  winner (final)'],
-])('a best of 3 with %j reads %s', (record, match) => {
+])('a best of 3 with %j is shown as %s', (record, match) => {
   const decided = advanceBracket(semifinals, { '1-0': 'eve' });
   const { columns } = drawn(decided, { gamesPerMatch: 3, matches: { '1-0': record } });
   expect(columns[1]?.[1]).toBe(match);
 });
 
-test('players and brackets that are not known are drawn all the same', () => {
+test("unknown players and broken brackets don't cause errors", () => {
   expect(drawn(singleElimBracket(['ann', 'constructor'])).columns).toEqual([
     ['Final', 'ANN  pending – Player  pending (live)'],
   ]);

@@ -32,11 +32,11 @@ export interface BracketMatchView extends MatchSides {
 export interface BracketView {
   columns: { title: string; matches: BracketMatchView[] }[];
   champion: BracketPlayer | null;
-  /** How far the round is that is being played. */
+  /** The progress of the current round. */
   header: { roundLabel: string; tablesTotal: number; tablesReported: number };
 }
 
-/** What a tournament knows of a match beside its bracket. */
+/** Details of a match that the bracket itself doesn't contain. */
 export interface BracketMatchRecord {
   table?: number | null;
   isDraw?: boolean;
@@ -45,7 +45,7 @@ export interface BracketMatchRecord {
 
 export interface BracketViewContext {
   players: Readonly<Record<string, { name: string; seed?: number | null }>>;
-  /** By match key. */
+  /** Match key, see `matchKey` → details of the match. */
   matches: Readonly<Record<string, BracketMatchRecord>>;
   gamesPerMatch: 1 | 3;
 }
@@ -53,7 +53,7 @@ export interface BracketViewContext {
 const TO_BE_DECIDED: BracketCell = { name: 'TBD', seed: null, score: null, state: 'tbd' };
 const BYE: BracketCell = { name: 'Bye', seed: null, score: null, state: 'bye' };
 
-/** The title of a round by how many matches it has. */
+/** The title of a round with this many matches. */
 export function columnTitle(matchCount: number): string {
   switch (matchCount) {
     case 1:
@@ -67,7 +67,7 @@ export function columnTitle(matchCount: number): string {
   }
 }
 
-/** The whole bracket as it is drawn, with the rounds that nobody has reached yet. */
+/** The complete bracket for display, including future rounds. */
 export function bracketView(bracket: EliminationBracket, context: BracketViewContext): BracketView {
   const { players, matches: records, gamesPerMatch }: Partial<BracketViewContext> = recordOf(context);
   const rounds = roundsOf(bracket);
@@ -119,7 +119,7 @@ export function bracketView(bracket: EliminationBracket, context: BracketViewCon
     champion: championId ? playerOf(championId, players) : null,
     header: {
       roundLabel: championId ? 'Complete' : (live?.title ?? ''),
-      // Nobody sits at a table yet for a round that is still to be paired.
+      // Before a round is paired it has no tables.
       ...countTables(rounds[liveRound] ? live?.matches : []),
     },
   };
@@ -138,13 +138,13 @@ function countTables(matches: readonly BracketMatchView[] = []) {
   };
 }
 
-/** The round that is being played or, between two rounds, the next one. */
+/** The index of the current round. Between two rounds it is the next one. */
 function liveRoundOf(rounds: readonly BracketMatch[][]): number {
   const isOver = rounds.at(-1)?.every(({ winnerId }) => winnerId) ?? true;
   return isOver ? rounds.length : rounds.length - 1;
 }
 
-/** What the winner and the loser of a match won of its games; null for both where the games don't tell. */
+/** The games that the winner and the loser of the match have won; null when they aren't known. */
 function scoresOf(
   { p1, p2, winnerId }: BracketMatch,
   record: BracketMatchRecord | undefined,

@@ -12,7 +12,7 @@ import {
 
 const playersOf = (count: number) => Array.from({ length: count }, (_, index) => `seed ${index + 1}`);
 
-/** Plays the latest round; `pick` says which side wins. */
+/** Plays the latest round; `pick` returns the winner of each match. */
 function playRound(
   bracket: EliminationBracket,
   pick: (p1: string, p2: string) => string,
@@ -33,19 +33,19 @@ function playAll(bracket: EliminationBracket, pick: (p1: string, p2: string) => 
 const seedOf = (player: string) => Number(player.slice('seed '.length));
 const betterSeed = (a: string, b: string) => (seedOf(a) < seedOf(b) ? a : b);
 
-test('the best seeds meet last', () => {
+test('the best seeds meet as late as possible', () => {
   expect(seedOrder(1)).toEqual([1]);
   expect(seedOrder(8)).toEqual([1, 8, 4, 5, 2, 7, 3, 6]);
   expect(seedOrder(16)).toEqual([1, 16, 8, 9, 4, 13, 5, 12, 2, 15, 7, 10, 3, 14, 6, 11]);
 });
 
-test('no bracket is built of a size that can have none', () => {
+test('an impossible bracket size is an error', () => {
   expect(() => seedOrder(0)).toThrow('seedOrder: size must be at least 1, got 0');
   expect(() => seedOrder(6)).toThrow('seedOrder: size must be a power of 2, got 6');
   expect(() => singleElimBracket(['a'])).toThrow('singleElimBracket: need at least 2 players, got 1');
 });
 
-test('a bracket of any size has each player once, and byes for the best seeds only', () => {
+test('a bracket of any size contains each player once, and only the best seeds have byes', () => {
   fc.assert(
     fc.property(fc.integer({ min: 2, max: 300 }), (count) => {
       const players = playersOf(count);
@@ -64,7 +64,7 @@ test('a bracket of any size has each player once, and byes for the best seeds on
   );
 });
 
-test('whoever wins, a bracket ends with everybody placed once and the final between unbeaten players', () => {
+test('whatever the results, each player gets one place, and both finalists are unbeaten', () => {
   fc.assert(
     fc.property(fc.integer({ min: 2, max: 70 }), fc.infiniteStream(fc.boolean()), (count, luck) => {
       const players = playersOf(count);
@@ -79,13 +79,13 @@ test('whoever wins, a bracket ends with everybody placed once and the final betw
   );
 });
 
-test('when the better seed always wins, the places follow the seeds', () => {
+test('if the better seed always wins, the places follow the seeds', () => {
   const finish = bracketFinish(playAll(singleElimBracket(playersOf(16)), betterSeed));
   expect(finish.map(({ place }) => place)).toEqual([1, 2, 3, 3, 5, 5, 5, 5, ...Array(8).fill(9)]);
   expect(finish.slice(0, 2).map(({ playerId }) => playerId)).toEqual(['seed 1', 'seed 2']);
 });
 
-test('a round is only built once the one before is decided by its own players', () => {
+test('the next round is only built after the previous one is decided by its own players', () => {
   const fresh = singleElimBracket(['a', 'b', 'c', 'd']);
   const half = advanceBracket(fresh, { '0-0': 'a', '0-1': 'a', '1-0': 'a' });
   expect(half.rounds).toHaveLength(1);
@@ -97,7 +97,7 @@ test('a round is only built once the one before is decided by its own players', 
   expect(full.rounds[1]).toEqual([{ slot: 0, p1: 'a', p2: 'c', winnerId: null }]);
 });
 
-test('the top cut takes as many as there are', () => {
+test('a top cut has at most as many players as there are', () => {
   const rows = [{ playerId: 'a' }, { playerId: 'b' }];
   expect(topCutSeeds(rows, 1)).toEqual(['a']);
   expect(topCutSeeds(rows, 8)).toEqual(['a', 'b']);

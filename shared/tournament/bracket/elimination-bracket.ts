@@ -5,34 +5,34 @@ import { sortedBy } from '#shared/lib/sorting';
 import { writtenText } from '#shared/lib/texts';
 
 export interface BracketMatch {
-  /** Its place in the round. The winners of slots 0 and 1 meet in slot 0 of the next round, and so on. */
+  /** The index in the round. The winners of slots 0 and 1 meet in slot 0 of the next round, and so on. */
   slot: number;
-  /** Null is a bye, which only the first round has. */
+  /** Null means a bye; only the first round has any. */
   p1: string | null;
   p2: string | null;
   winnerId?: string | null;
 }
 
 export interface EliminationBracket {
-  /** A power of two; with fewer players the best seeds have byes. */
+  /** A power of two. With fewer players the best seeds have byes. */
   size: number;
-  /** The rounds that were reached so far, the first first. */
+  /** The rounds so far, in order. */
   rounds: BracketMatch[][];
 }
 
-/** Where a player's run ended. Those who went out in the same round share a place. */
+/** A player's final place. Players who lost in the same round share a place. */
 export interface BracketFinish {
   playerId: string;
   finishRound: number;
   place: number;
 }
 
-/** The key of a match in tables beside the bracket. */
+/** The key of a match in records such as `winners`. */
 export function matchKey(round: number, slot: number): string {
   return `${writtenText(round)}-${writtenText(slot)}`;
 }
 
-/** The seeds in the order in which they stand in a bracket, so that the best meet as late as possible. */
+/** The seeds in the order of their positions in the bracket, so that the best meet as late as possible. */
 export function seedOrder(size: number): number[] {
   if (!(size >= 1)) throw new Error(`seedOrder: size must be at least 1, got ${size}`);
   if (!Number.isInteger(Math.log2(size))) {
@@ -46,7 +46,7 @@ export function seedOrder(size: number): number[] {
   return order;
 }
 
-/** The bracket of the players, best seed first, with its first round. */
+/** Creates the bracket with its first round. `players` are sorted by seed, best first. */
 export function singleElimBracket(players: readonly string[]): EliminationBracket {
   const count = listOf(players).length;
   if (count < 2) throw new Error(`singleElimBracket: need at least 2 players, got ${count}`);
@@ -70,7 +70,7 @@ function withByeDecided(match: BracketMatch): BracketMatch {
   return isBye ? { ...match, winnerId: match.p1 ?? match.p2 } : match;
 }
 
-/** The bracket with the winners, by match key, of its latest round and, once all are known, with the next round. */
+/** Adds the winners of the latest round, by match key. Once all are known, the next round is added, too. */
 export function advanceBracket(
   bracket: EliminationBracket,
   winners: Readonly<Record<string, string>>,
@@ -89,21 +89,21 @@ export function advanceBracket(
   return { ...bracket, rounds: isRoundOver ? [...decided, pairUp(through)] : decided };
 }
 
-/** The rounds that were reached, in case the bracket is broken. */
+/** The rounds so far; empty for a broken bracket. */
 export function roundsOf(bracket: EliminationBracket | null | undefined): BracketMatch[][] {
   return listOf(recordOf(bracket).rounds).map(recordsIn);
 }
 
-/** More than anybody can seat, so a greater size is a broken one. */
+/** No real bracket has more rounds, so a larger size means broken data. */
 const MOST_ROUNDS = 16;
 
-/** How many rounds the whole bracket has; 0 when it is broken. */
+/** The total number of rounds, including future ones; 0 for a broken bracket. */
 export function roundCountOf(bracket: EliminationBracket | null | undefined): number {
   const count = Math.log2(numberOr(recordOf(bracket).size, 0));
   return Number.isInteger(count) && count > 0 && count <= MOST_ROUNDS ? count : 0;
 }
 
-/** Everybody whose run has ended, best place first. */
+/** All players who are out, and the champion, best place first. */
 export function bracketFinish(bracket: EliminationBracket): BracketFinish[] {
   const final = roundCountOf(bracket) - 1;
   if (final < 0) return [];
@@ -121,7 +121,7 @@ export function bracketFinish(bracket: EliminationBracket): BracketFinish[] {
   return sortedBy(rows, (a, b) => a.place - b.place);
 }
 
-/** The players who go on to the elimination stage, best first. */
+/** The ids of the players who advance to the elimination stage, best first. */
 export function topCutSeeds(rows: readonly { playerId: string }[], cutSize: number): string[] {
   return recordsIn(rows)
     .slice(0, Math.max(0, numberOr(cutSize, 0)))

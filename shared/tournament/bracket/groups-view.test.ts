@@ -10,7 +10,7 @@ const standings = ['ann', 'bob', 'cat', 'dan'].map((id, place) => ({
   matchPoints: 9 - 3 * place,
 }));
 
-test('each group has its own table, in the order of the standings', () => {
+test('each group has its own table in the order of the standings', () => {
   const [first, second] = groupsView(
     [{ playerIds: ['dan', 'ann'] }, { playerIds: ['cat', 'bob'] }],
     standings,
@@ -31,13 +31,13 @@ test.each([
   [['ann', 'cat'], ['Q', 'E', 'Q', 'E'], null],
   [[], ['E', 'E', 'E', 'E'], 0],
   [['ann', 'bob', 'cat', 'dan'], ['Q', 'Q', 'Q', 'Q'], 4],
-])('when %j go on, the line is drawn only below all of them', (qualifiers, marks, cutAfter) => {
+])('when %j qualify, the line is only drawn if all of them are above it', (qualifiers, marks, cutAfter) => {
   const [table] = groupsView([{ playerIds: standings.map(({ id }) => id) }], standings, qualifiers);
   expect(table?.rows.map(({ mark }) => mark)).toEqual(marks);
   expect(table?.cutAfter).toBe(cutAfter);
 });
 
-test('groups beyond the alphabet go on with two letters', () => {
+test('after Group Z follow Group AA, Group AB and so on', () => {
   const names = groupsView(Array(53).fill({ playerIds: [] }), []).map(({ name }) => name);
   expect([names[25], names[26], names[27], names[52]]).toEqual([
     'Group Z',

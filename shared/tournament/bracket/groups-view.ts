@@ -2,7 +2,7 @@ import { listOf } from '#shared/lib/lists';
 import { finiteOrNull, numberOr } from '#shared/lib/numbers';
 import { recordsIn } from '#shared/lib/records';
 
-/** A player in the standings from which the tables of the groups are drawn. */
+/** A player in the overall standings. */
 export interface GroupStanding {
   id: string;
   name: string;
@@ -16,21 +16,24 @@ export interface GroupStanding {
 export interface GroupRow {
   rank: number;
   name: string;
-  /** Wins, losses and draws. */
+  /** Wins, losses and draws, for example "2-1-0". */
   record: string;
   points: number;
-  /** Qualified or eliminated; null while that isn't known. */
+  /** Qualified or eliminated; null while this isn't known. */
   mark: 'Q' | 'E' | null;
 }
 
 export interface GroupTable {
   name: string;
   rows: GroupRow[];
-  /** How many rows stand above the line of those who go on; null where no line parts them. */
+  /** The number of rows above the qualification line; null without a line. */
   cutAfter: number | null;
 }
 
-/** The table of each group, from the standings of everybody and, once they are known, those who go on. */
+/**
+ * The table of each group, made from the overall standings. `qualifiers` are the ids of the players who advance, once
+ * they are known.
+ */
 export function groupsView(
   groups: readonly { playerIds: readonly string[] }[],
   standings: readonly GroupStanding[],
@@ -55,7 +58,7 @@ export function groupsView(
   });
 }
 
-/** Null when somebody goes on from below others who don't. */
+/** Null when a qualified player is ranked below one who isn't: then no line can separate them. */
 function cutAfter(rows: readonly GroupRow[]): number | null {
   const marks = rows.map(({ mark }) => mark);
   const firstOut = marks.indexOf('E');

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { fc } from '#shared/lib/testing/luck';
 import { dealGroups, roundRobinRounds } from './groups';
 
-test('players are dealt to and fro', () => {
+test('players are dealt to the groups back and forth', () => {
   expect(dealGroups([1, 2, 3, 4, 5, 6, 7, 8], 4)).toEqual([
     [1, 4, 5, 8],
     [2, 3, 6, 7],
@@ -12,7 +12,7 @@ test('players are dealt to and fro', () => {
   expect(dealGroups(Array.from({ length: 10 }, Number), 4).map((group) => group.length)).toEqual([3, 3, 4]);
 });
 
-test('the rounds of a group follow the circle', () => {
+test('the rounds of a group follow the circle method', () => {
   expect(roundRobinRounds(['A', 'B', 'C', 'D'])).toEqual([
     [
       { p1: 'A', p2: 'D' },
@@ -30,7 +30,7 @@ test('the rounds of a group follow the circle', () => {
   expect(roundRobinRounds(['A'])).toEqual([]);
 });
 
-test('in a group of any size everybody plays once a round and meets everybody else once', () => {
+test('in a group of any size each player plays at most once per round and meets everybody else once', () => {
   fc.assert(
     fc.property(fc.integer({ min: 2, max: 33 }), (count) => {
       const players = Array.from({ length: count }, (_, index) => index);

@@ -1,13 +1,13 @@
 import { listOf } from '#shared/lib/lists';
 import { numberOr } from '#shared/lib/numbers';
 
-/** One of a round's pairings; whoever is `p1` without a `p2` sits the round out. */
+/** One pairing of a round. Without `p2` the player sits the round out. */
 export interface Pairing<T> {
   p1: T;
   p2: T | null;
 }
 
-/** Deals players, best first, into groups of about equal strength: to and fro over the groups, not from the first again. */
+/** Distributes players, best first, over groups of similar strength: from the first group to the last and back. */
 export function dealGroups<T>(items: readonly T[], groupSize: number): T[][] {
   const dealt = listOf(items);
   const size = numberOr(groupSize, 0);
@@ -21,13 +21,13 @@ export function dealGroups<T>(items: readonly T[], groupSize: number): T[][] {
   return groups;
 }
 
-/** The rounds in which everybody of a group meets everybody else once. */
+/** All rounds of a group in which everybody plays everybody else once. */
 export function roundRobinRounds<T>(players: readonly T[]): Pairing<T>[][] {
   const seated: readonly (T | null)[] = listOf(players);
   if (seated.length < 2) return [];
   const [fixed = null, ...others] = seated.length % 2 === 0 ? seated : [...seated, null];
   return others.map((_, round) => {
-    // All but the first move on by one place each round.
+    // The circle method: the first player stays, all others move on by one place each round.
     const turned = others.map((_, place) => others.at(place - round) ?? null);
     const circle = [fixed, ...turned];
     return circle

@@ -2,10 +2,10 @@ import { expect, test } from 'vitest';
 import { fc } from '#shared/lib/testing/luck';
 import { pairSwissRound } from './swiss-pairing';
 
-/** Two who meet, or one who sits out. */
+/** Two opponents, or a player with a bye. */
 type Pair = readonly [string, string | null];
 
-/** Each of the lists is what was played in a round. */
+/** Pairs the next round after these rounds have been played. */
 function pairsOf(ranked: readonly string[], ...rounds: readonly Pair[][]): Pair[] {
   const meetings = rounds.flatMap((pairs, index) =>
     pairs.map(([player1Id, player2Id]) => ({ round: index + 1, player1Id, player2Id })),
@@ -13,7 +13,7 @@ function pairsOf(ranked: readonly string[], ...rounds: readonly Pair[][]): Pair[
   return pairSwissRound(ranked, meetings).map(({ p1, p2 }) => [p1, p2]);
 }
 
-/** All ways to pair the players, of whom null comes last. */
+/** All possible pairings; null stands for the bye and must come last. */
 function allPairings([first, ...others]: readonly (string | null)[]): Pair[][] {
   if (!first) return [[]];
   return others.flatMap((opponent) => {
@@ -22,7 +22,7 @@ function allPairings([first, ...others]: readonly (string | null)[]): Pair[][] {
   });
 }
 
-test('as few as can be have an opponent again or sit out again', () => {
+test('there are never more repeated pairings or byes than necessary', () => {
   const rounds = fc.integer({ min: 1, max: 8 }).chain((count) => {
     const players = [...'abcdefgh'].slice(0, count);
     const seats = count % 2 === 0 ? players : [...players, null];
@@ -46,7 +46,7 @@ test('as few as can be have an opponent again or sit out again', () => {
   );
 });
 
-/** "ab c" as the meeting of a and b, and c sitting out. */
+/** Reads "ab c" as a match of a and b, and a bye for c. */
 function pairsIn(text: string): Pair[] {
   return text.split(' ').flatMap(([a, b = null]): Pair[] => (a ? [[a, b]] : []));
 }

@@ -1,19 +1,20 @@
 import { sortedUnique } from '#shared/lib/lists';
 import type { Pairing } from './groups';
 
-/** A match or, without a second player, a bye of an earlier round. */
+/** An earlier match or, without a second player, a bye. */
 export interface Meeting {
   round: number;
   player1Id: string;
   player2Id?: string | null;
 }
 
-/** A player or, as null, the bye that an odd number of players needs. */
+/** A player's id, or null for the bye when the number of players is odd. */
 type Seat = string | null;
 
 /**
- * Pairs the next Swiss round: neighbours in the standings, best first, who haven't met. Of an odd number the lowest who
- * hasn't done so yet sits out. Where some have to meet again, they are as few as can be, and it is long ago for them.
+ * Pairs the next Swiss round: neighbours in the standings who haven't met yet. With an odd number the lowest player
+ * without a bye so far gets one. If repeated pairings can't be avoided, there are as few as possible, and the ones
+ * played longest ago.
  */
 export function pairSwissRound(ranked: readonly string[], meetings: readonly Meeting[]): Pairing<string>[] {
   const seats: Seat[] = ranked.length % 2 === 0 ? [...ranked] : [...ranked, null];
@@ -38,15 +39,18 @@ function meetingKey(a: Seat, b: Seat): string {
 }
 
 interface Search {
-  /** The latest round in which two met, by `meetingKey`. */
+  /** The key from `meetingKey` → the latest round in which the two met. */
   lastMet: ReadonlyMap<string, number>;
-  /** Those who met after this round may not meet again. */
+  /** Only pairings up to this round may be repeated. */
   lastRepeated: number;
-  /** Many ways to pair the best leave the same players over, who are tried once for so many repeats. */
+  /**
+   * Remaining players → the number of repeats with which they couldn't be paired. Many attempts lead to the same
+   * remaining players, so this saves most of the time.
+   */
   deadEnds: Map<string, number>;
 }
 
-/** Null when more than so many would have to meet the same opponent again. */
+/** Pairs the players with at most `repeats` repeated pairings; null if that is impossible. */
 function pairUp(seats: readonly Seat[], repeats: number, search: Search): Pairing<string>[] | null {
   const [first, ...others] = seats;
   if (!first) return [];

@@ -30,7 +30,7 @@ test.each([
   expect(clockState(running, seconds(elapsed))).toEqual({ state, remainingSec });
 });
 
-test('a paused clock keeps what was left, also when everything was restarted meanwhile', () => {
+test('a paused clock keeps its remaining time, even after a restart', () => {
   const paused = after(running, { type: 'pause' }, seconds(600.8));
   expect(paused).toEqual({ ...idle, pausedRemainingSec: 1200 });
 
@@ -59,14 +59,14 @@ test('time can be added in every state', () => {
   expect(clockState(short, seconds(400)).remainingSec).toBe(1800);
 });
 
-test('a round lasts a week at most', () => {
+test("a round can't be longer than a week", () => {
   const almost = { ...idle, durationSec: 604_000 };
   const full = after(almost, { type: 'add', sec: 1800 }, START);
   expect(full.durationSec).toBe(604_800);
   expect(refusal(full, { type: 'add', sec: 60 })).toBe('Round length is already at the maximum');
 });
 
-test('setting and resetting stop the clock', () => {
+test('setting or resetting the clock stops it', () => {
   expect(after(running, { type: 'set', minutes: 45 }, seconds(9))).toEqual({ ...idle, durationSec: 2700 });
   expect(after({ ...idle, pausedRemainingSec: 9 }, { type: 'reset' }, START)).toEqual(idle);
 });

@@ -25,7 +25,9 @@ export type ClockAnswer = { ok: true; clock: RoundClockState } | { ok: false; er
 
 const STOPPED = { startedAt: null, pausedRemainingSec: null };
 
-/** What an organiser does to the clock of a round: the clock afterwards, or why it can't be done. */
+/**
+ * Applies an organizer's action to a round clock. Returns the new clock, or the reason why the action isn't allowed.
+ */
 export function applyClockAction(clock: RoundClockState, action: ClockAction, now: number): ClockAnswer {
   const before = soundClock(clock);
   if (!Number.isFinite(now)) return refuse('Invalid time');

@@ -22,7 +22,7 @@ test.each([
   expect(usesExtraTurnsNumber(game)).toBe(true);
 });
 
-test('Dice Throne gives both players as many turns, whatever number is set', () => {
+test('in Dice Throne both players get the same number of turns, whatever number is set', () => {
   const rule = extraTurnsRuleFor('DICE_THRONE', 4);
   expect(rule).toEqual({ kind: 'equal_turns' });
   expect(usesExtraTurnsNumber('DICE_THRONE')).toBe(false);

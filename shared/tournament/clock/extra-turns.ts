@@ -35,7 +35,7 @@ function defaultRuleOf(gameType: unknown): ExtraTurnsRule {
   return ownValue(EXTRA_TURNS_DEFAULT, gameType) ?? THREE_TURNS;
 }
 
-/** Whether an organiser sets a number of extra turns for the game. */
+/** True if organizers can set the number of extra turns for this game. */
 export function usesExtraTurnsNumber(gameType: unknown): boolean {
   return defaultRuleOf(gameType).kind === 'turns';
 }
@@ -55,7 +55,7 @@ export function extraTurnsDetail(rule: ExtraTurnsRule): string {
   return `Finish in ${countText(n, rule.unit === 'rounds' ? 'extra round' : 'extra turn')}`;
 }
 
-/** The same for beside a clock, where the rule that needs no number stands alone and says that time is up. */
+/** The text next to a clock at 0. Like `extraTurnsDetail`, but the rule for equal turns also says that time is up. */
 export function extraTurnsLabel(rule: ExtraTurnsRule): string {
   return isRecord(rule) && rule.kind === 'equal_turns'
     ? 'TIME — finish the current turn. If the first player is up, the second player gets 1 more turn.'
@@ -67,7 +67,7 @@ interface Player {
   name: string;
 }
 
-/** What is left to play of a match with equal turns when time is called; null when nobody is known to be on turn. */
+/** Which turns are left in a match with equal turns when time is up. Null if it isn't known whose turn it is. */
 export function equalTurnsOutcome(first: Player, second: Player, onTurn: string | null): string | null {
   if (!isRecord(first) || !isRecord(second) || textOf(onTurn) === '') return null;
   if (onTurn === first.id)

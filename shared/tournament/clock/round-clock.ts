@@ -9,38 +9,35 @@ export const EXTRA_TURNS_MIN = 0;
 export const EXTRA_TURNS_MAX = 10;
 
 export const TIMER_MODES = ['builtin', 'external'] as const;
-/** The round clock runs in the system, or time is kept outside it. */
+/** The clock runs in the system ("builtin"), or the organizers use their own ("external"). */
 export type TimerMode = (typeof TIMER_MODES)[number];
 
-/**
- * The clock of a round. Nothing ticks: what it shows follows from the instant at which it was started, so that it
- * is right again after any restart.
- */
+/** A round clock. It stores when it was started instead of counting, so it is still correct after a restart. */
 export interface RoundClockState {
   mode: TimerMode;
   durationSec: number;
-  /** Epoch milliseconds from which the whole round counts down; null while the clock is idle or paused. */
+  /** Epoch milliseconds at which the full duration started to count down; null while the clock is idle or paused. */
   startedAt: number | null;
-  /** What was left when the clock was paused; null while it isn't. */
+  /** The remaining time when the clock was paused; null while it isn't. */
   pausedRemainingSec: number | null;
-  /** Where it is missing the game decides. */
+  /** Without it the game's own rule applies. */
   extraTurns?: number;
 }
 
 export interface ClockStatus {
-  /** "time" is when the round's time has run out. */
+  /** "time" means that the time is up. */
   state: 'external' | 'idle' | 'running' | 'paused' | 'time';
   remainingSec: number;
 }
 
-/** What is known of a round before it has a clock, or of a clock from elsewhere. */
+/** Settings for a new clock, or for the conversion of a stored one. */
 export interface ClockOptions {
   roundMinutes?: unknown;
   extraTurns?: unknown;
   mode?: unknown;
 }
 
-/** The number when it is one of turns, else null: what is out of range is not brought into it. */
+/** The number if it is valid, else null. Values out of range aren't adjusted. */
 export function clampExtraTurns(value: unknown): number | null {
   return isWholeBetween(value, EXTRA_TURNS_MIN, EXTRA_TURNS_MAX) ? value : null;
 }
@@ -64,7 +61,7 @@ export function defaultRoundClock(options?: ClockOptions | null): RoundClockStat
   };
 }
 
-/** The clock with the defaults in place of what is broken in it. */
+/** Replaces broken fields with defaults. */
 export function soundClock(clock: RoundClockState): RoundClockState {
   const fallback = defaultRoundClock();
   if (!isRecord(clock)) return fallback;
@@ -77,7 +74,7 @@ export function soundClock(clock: RoundClockState): RoundClockState {
   };
 }
 
-/** What the clock shows at an instant. Seconds that have begun count as whole ones, as on any clock that counts down. */
+/** What the clock shows at this time. Seconds are rounded up, as usual for a countdown. */
 export function clockState(clock: RoundClockState, now: number): ClockStatus {
   const { mode, durationSec, startedAt, pausedRemainingSec } = soundClock(clock);
   if (mode === 'external') return { state: 'external', remainingSec: durationSec };
@@ -88,6 +85,6 @@ export function clockState(clock: RoundClockState, now: number): ClockStatus {
 
   const remaining = durationSec - (numberOr(now, startedAt) - startedAt) / 1000;
   if (remaining <= 0) return { state: 'time', remainingSec: 0 };
-  // Another device's clock can be ahead of this one's, which must not lengthen the round.
+  // The clock may have been started on a device whose time is ahead; that must not lengthen the round.
   return { state: 'running', remainingSec: Math.min(durationSec, Math.ceil(remaining)) };
 }

@@ -16,7 +16,7 @@ test.each([
     { durationSec: 3000, startedAt: STARTED },
   ],
   [{ duration: 50, running: false, startedAt: STARTED }, {}, { durationSec: 3000 }],
-])('of the old timer %j with %j becomes a clock with %j', (timer, options, fields) => {
+])('the old timer %j with the options %j becomes a clock with %j', (timer, options, fields) => {
   expect(migrateTimer(timer, options)).toEqual({ ...defaultRoundClock(), ...fields });
 });
 
@@ -39,7 +39,7 @@ test.each([
   expect(migrateTimer(clock)).toEqual({ ...defaultRoundClock(), ...fields });
 });
 
-test('what the format says now holds over what a clock was stored with', () => {
+test("the format's current settings replace those stored in the clock", () => {
   const stored = { ...defaultRoundClock(), extraTurns: 5 };
   const options = { mode: 'external', extraTurns: 0, roundMinutes: 60 };
   expect(migrateTimer(stored, options)).toEqual({ ...stored, mode: 'external', extraTurns: 0 });

@@ -14,7 +14,7 @@ import {
   roundMinutesOrNull,
 } from './round-clock';
 
-/** A round's clock from whatever was stored for it: a clock, or a timer from before there were clocks. */
+/** Reads a stored round clock. Older records contain a timer instead, which is converted. */
 export function migrateTimer(record: unknown, options?: ClockOptions | null): RoundClockState {
   if (!isRecord(record)) return defaultRoundClock(options);
   return 'durationSec' in record ? soundStored(record, options) : clockOfTimer(record, options);
@@ -41,7 +41,7 @@ function clockOfTimer(
   options?: ClockOptions | null,
 ): RoundClockState {
   const given = numberOr(duration, DEFAULT_ROUND_MINUTES);
-  // Nobody had chosen the old default, so it gives way to the format's own length.
+  // 30 minutes was the default of old timers, so nobody has chosen it: use the format's length instead.
   const formatMinutes = given === DEFAULT_ROUND_MINUTES ? roundMinutesOrNull(options?.roundMinutes) : null;
   const minutes = formatMinutes ?? clamp(Math.round(given), ROUND_MINUTES_MIN, ROUND_MINUTES_MAX);
   return {
@@ -51,7 +51,7 @@ function clockOfTimer(
   };
 }
 
-/** Epoch milliseconds of an instant that was stored as a number or as text. */
+/** Converts an instant that was stored as a number or text to epoch milliseconds. */
 function instantOf(value: unknown): number | null {
   const time = numberOr(value, toEpochMs(textOf(value)));
   return time > 0 ? time : null;

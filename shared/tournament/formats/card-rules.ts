@@ -1,7 +1,7 @@
 import { ownValue } from '#shared/lib/records';
 import type { FormatPresetId } from './format-config';
 
-/** The restrictions on cards that an organiser can switch on for a tournament. */
+/** Restrictions on cards that an organizer can turn on. */
 export const CARD_RULES = ['no_promo', 'no_mythic', 'no_buh_bye', 'no_duplicates', 'standard_only'] as const;
 export type CardRule = (typeof CARD_RULES)[number];
 

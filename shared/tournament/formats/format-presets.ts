@@ -51,7 +51,7 @@ const ONE_HERO: HeroFields = {
   rules: SIMPLE_FORMATS.swiss.rules,
 };
 
-/** What a preset says of itself, and its fields where they differ from those of a plain Swiss evening. */
+/** A preset's texts, and the fields in which it differs from a plain Swiss tournament. */
 interface PresetEntry extends Omit<FormatPreset, 'id' | 'config'> {
   heroes: HeroFields;
   fields?: Partial<FormatConfigV2>;

@@ -9,7 +9,7 @@ test.each([
   ['structure', 'constructor', 'Constructor'],
   ['toString', 'best_of--5', 'Best of 5'],
   ['structure', undefined, ''],
-])('the value of %s %j reads %j', (field, value, label) => {
+])('the label of %s %j is %j', (field, value, label) => {
   expect(formatFieldLabel(field, value)).toBe(label);
 });
 
@@ -18,11 +18,11 @@ test.each<[FormatPresetId, string]>([
   ['b3b1_bo3_league', 'Swiss, 4 rounds, best of 3. Bring 3, ban 1.'],
   ['teams_2v2', 'Swiss, best of 1. One hero per player. 2-player teams.'],
   ['bring4_play4', 'Swiss, 4 rounds, best of 1. Play all 4 heroes.'],
-])('%s is summed up', (preset, summary) => {
+])('the summary of %s', (preset, summary) => {
   expect(formatSummarySentence(FORMAT_PRESETS_V2[preset].config)).toBe(summary);
 });
 
-test('rounds are counted only where there are Swiss rounds', () => {
+test('the summary contains the number of rounds only if there are Swiss rounds', () => {
   const { config } = FORMAT_PRESETS_V2.single_hero;
   expect(formatSummarySentence({ ...config, swissRounds: 1, heroRule: 'open' })).toBe(
     'Swiss, 1 round, best of 1. Any hero.',

@@ -11,7 +11,7 @@ interface FieldLabels {
   gamesPerMatch: Record<FormatConfigV2['gamesPerMatch'], string>;
 }
 
-/** What organisers read in place of the values of a format's fields. */
+/** Labels for the values of a format's fields, for organizers. */
 export const FORMAT_FIELD_LABELS: Readonly<FieldLabels> = {
   structure: {
     swiss: 'Swiss',
@@ -39,7 +39,7 @@ export function formatFieldLabel(field: unknown, value: unknown): string {
   return ownValue(labels, writtenText(value)) ?? wordsOfKey(value);
 }
 
-/** The format in a sentence or two, for players who decide whether to join. */
+/** A short summary of the format for players who consider joining. */
 export function formatSummarySentence(config: FormatConfigV2): string {
   const format = recordOf(config);
   const parts = [

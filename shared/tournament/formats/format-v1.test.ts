@@ -3,7 +3,7 @@ import { LEGACY_TIEBREAKERS } from './format-config';
 import { FORMAT_PRESETS_V2 } from './format-presets';
 import { deriveV1Fields, type FormatConfigV1, needsV2Client, normalizeFormatConfig } from './format-v1';
 
-test('a record of the second version is copied, not shared', () => {
+test("a format of version 2 is copied, so that changes don't affect the original", () => {
   const { config } = FORMAT_PRESETS_V2.groups_topcut;
   const copy = normalizeFormatConfig(config);
   expect(copy).toEqual(config);
@@ -43,14 +43,14 @@ test.each<[Partial<FormatConfigV1>, object]>([
     { heroRule: 'bring_ban', bring: 3, ban: 1 },
   ],
   [{ bring: 3 }, { heroRule: 'play_all', pickReveal: 'sequential' }],
-])('an old format of the organiser’s own with %j has %j', (old, fields) => {
+])('an old custom format with %j is converted to %j', (old, fields) => {
   const config = normalizeFormatConfig({ ...old, preset: 'custom' });
   expect(config).toMatchObject({ preset: 'custom', legacySkipFirstPlayer: true, ...fields });
   expect('legacyLockReset' in config).toBe(old.winLock === true);
 });
 
 test.each(['bring3ban1', 'bring4', 'swiss'] as const)(
-  'older clients read and run the migrated %s as what it was',
+  'older clients treat the converted %s like the original',
   (preset) => {
     const config = normalizeFormatConfig({ preset });
     expect(deriveV1Fields(config)).toMatchObject({ preset, characterFormat: preset, base: 'swiss' });
@@ -58,7 +58,7 @@ test.each(['bring3ban1', 'bring4', 'swiss'] as const)(
   },
 );
 
-test('older clients are told what comes closest to newer formats, and kept from running them', () => {
+test("older clients get the closest match for newer formats, but can't run them", () => {
   expect(deriveV1Fields(FORMAT_PRESETS_V2.lockout.config)).toMatchObject({
     preset: 'custom',
     characterFormat: 'bring3ban1',

@@ -4,17 +4,17 @@ import { textOf } from '#shared/lib/texts';
 import { type FormatConfigV2, type FormatPresetId, type HeroRule, LEGACY_TIEBREAKERS } from './format-config';
 import { FORMAT_PRESETS_V2 } from './format-presets';
 
-/** The lowest version of the client that runs local tournaments of the second version's formats. */
+/** The lowest client version that can run local tournaments with formats of version 2. */
 export const LOCAL_TOURNAMENT_V2_MIN_CLIENT_VERSION = '0.22.0';
 
-/** The format of tournaments from before the second version, which older clients still read. */
+/** Version 1 of the tournament format, which older clients still read. */
 export interface FormatConfigV1 {
   preset: 'bring3ban1' | 'bring4' | 'swiss' | 'custom';
   name: string;
   base: 'swiss';
   bring: number;
   ban: number;
-  /** A hero that wins is locked. */
+  /** True if a hero that has won is locked. */
   winLock: boolean;
   rules: string;
   characterFormat: 'bring3ban1' | 'bring4' | 'swiss' | 'open';
@@ -32,13 +32,13 @@ const PRESETS_OF_LEGACY_FORMATS: Readonly<Record<string, FormatPresetId>> = {
   bring4: 'lockout',
 };
 
-/** What lets the tournaments of these old presets end by the rules by which they began. */
+/** The flags that keep the old rules for tournaments with these presets. */
 const LEGACY_FORMAT_FLAGS: Readonly<Partial<Record<FormatPresetId, Partial<FormatConfigV2>>>> = {
   b3b1_ranked: { legacyBanOrder: true },
   lockout: { legacyLockReset: 'round5' },
 };
 
-/** A tournament's format as a record of the second version, whichever version it was stored in. */
+/** Converts a stored format of any version to version 2. */
 export function normalizeFormatConfig(
   config: FormatConfigV2 | Partial<FormatConfigV1> | null | undefined,
   legacyFormat?: string | null,
@@ -81,7 +81,7 @@ function heroRuleOf(bring: number, ban: number, winLock: boolean): HeroRule {
   return ban > 0 ? 'bring_ban' : 'play_all';
 }
 
-/** The format as older clients read it. */
+/** The version 1 fields for older clients. */
 export function deriveV1Fields(config: FormatConfigV2): FormatConfigV1 {
   const format = recordOf(config);
   return {
@@ -109,7 +109,7 @@ function v1PresetOf({
   return { preset: 'custom', characterFormat: isOpen ? 'open' : 'bring3ban1' };
 }
 
-/** Whether the format holds anything that clients of the first version can't run. */
+/** True if the format has a feature that clients for version 1 can't run. */
 export function needsV2Client(config: FormatConfigV2): boolean {
   const format = recordOf(config);
   const { structure, gamesPerMatch, teamSize, ban } = format;

@@ -13,7 +13,7 @@ test.each(Object.values(FORMAT_PRESETS_V2))('the preset $id can be played as it 
   expect(config.preset).toBe(id);
 });
 
-test('everything that is wrong is told at once, in the order of the form', () => {
+test('all errors are reported at once, in the order of the form', () => {
   expect(validateFormatConfig({ ...valid, version: 1, preset: 'mine', name: ' ' })).toEqual({
     ok: false,
     errors: [
@@ -47,7 +47,7 @@ test.each([
   [{ seeding: 'rating' }, ['seeding: seeding must be one of random, registration']],
   [{ teamSize: 3 }, ['teamSize: teamSize must be 1 or 2']],
   [{ teamSize: 2 }, ['teamSize: 2v2 teams (teamSize 2) require heroRule "single"']],
-  // Without a rule there is nothing to measure the heroes by.
+  // With an unknown rule `bring` can't be checked, so there is only one error.
   [{ heroRule: 'toString', bring: 99 }, ['heroRule: unknown heroRule "toString"']],
   [{ bring: 9 }, ['bring: bring must be between 2 and 8 for heroRule "bring_ban"']],
   [{ ban: 3 }, ['ban: ban must be at least 1 and less than bring for heroRule "bring_ban"']],
@@ -62,11 +62,11 @@ test.each([
     { tiebreakers: ['wins', 'age'] },
     ['tiebreakers: tiebreakers may only contain h2h, median_buchholz, buchholz, health_diff, wins'],
   ],
-])('a format with %j is told %j', (changes, errors) => {
+])('a format with %j has the errors %j', (changes, errors) => {
   expect(errorsOf(changes)).toEqual(errors);
 });
 
-test('formats with one hero are held to it', () => {
+test("a format for a single hero can't have more heroes or bans", () => {
   expect(errorsOf({ bring: 2, ban: 1 }, single)).toEqual([
     'bring: bring must be 1 for heroRule "single"',
     'ban: ban must be 0 for heroRule "single"',

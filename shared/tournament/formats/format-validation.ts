@@ -29,7 +29,7 @@ export interface FormatError {
 
 interface Check {
   field: string;
-  /** What is wrong, or null. A field counts as absent when its value is undefined. */
+  /** Returns the error, or null. A field counts as missing when its value is undefined. */
   run: (config: UnknownRecord) => string | null;
 }
 
@@ -45,7 +45,7 @@ function mustBeOneOf(field: string, values: readonly unknown[]): Check {
   return must(field, (value) => isOneOf(values, value), `${field} must be one of ${values.join(', ')}`);
 }
 
-/** Every check, in the order in which organisers read what is wrong. */
+/** All checks, in the order in which organizers see the errors. */
 const CHECKS: readonly Check[] = [
   must('version', (version) => version === 2, 'formatConfig version must be 2'),
   {
@@ -119,7 +119,7 @@ const CHECKS: readonly Check[] = [
   { field: 'tiebreakers', run: ({ tiebreakers }) => tiebreakersError(tiebreakers) },
 ];
 
-/** Whether a tournament can be run by the format, with everything that an organiser has to mend. */
+/** Checks the complete format and returns all errors. */
 export function validateFormatConfig(config: unknown): { ok: boolean; errors: FormatError[] } {
   const fields = isRecord(config) ? config : {};
   const errors = CHECKS.flatMap(({ field, run }) => {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { formatPrizeList, parsePrizeString } from './prizes';
 
-test('prizes are read from the lines of organisers, however they write them', () => {
+test('prizes are read from lines in various notations', () => {
   const text = '1st: Booster box\n\n  2nd place : Playmat: signed \r\nTop 4 playmat\nDoor prize\n3rd:';
   expect(parsePrizeString(text)).toEqual([
     { place: 1, label: 'Booster box' },
@@ -12,7 +12,7 @@ test('prizes are read from the lines of organisers, however they write them', ()
   ]);
 });
 
-test('a list of prizes has its limits, and cuts no character in half', () => {
+test('the number and length of prizes are limited, without cutting a character in half', () => {
   const rows = parsePrizeString(
     Array(20)
       .fill(`1: ${'x'.repeat(119)}🎲`)
@@ -22,7 +22,7 @@ test('a list of prizes has its limits, and cuts no character in half', () => {
   expect(rows[0]?.label).toBe('x'.repeat(119));
 });
 
-test('prizes are written as they are read', () => {
+test('a written list of prizes can be read back', () => {
   const rows = [1, 2, 3, 4, 11, 12, 13, 21, 101, 111].map((place) => ({ place, label: 'Mat' }));
   const text = formatPrizeList(rows);
   expect(text.split('\n').map((line) => line.replace(' place: Mat', ''))).toEqual([

@@ -10,7 +10,7 @@ export interface PrizeRow {
   label: string;
 }
 
-/** The prizes that an organiser wrote down in lines such as "1st: Booster box". */
+/** Reads prizes from lines such as "1st: Booster box". */
 export function parsePrizeString(text: string | null | undefined): PrizeRow[] {
   const lines = textOf(text)
     .split('\n')

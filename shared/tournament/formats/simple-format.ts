@@ -1,6 +1,6 @@
 import type { TimerMode } from '#shared/tournament/clock/round-clock';
 
-/** How games are played whose players choose nothing in the system. */
+/** Formats for games without heroes, in which players make no choices in the system. */
 export const SIMPLE_FORMATS = {
   swiss: {
     name: 'Swiss',
@@ -14,7 +14,7 @@ export const SIMPLE_FORMATS = {
 } as const;
 export type SimpleStructure = keyof typeof SIMPLE_FORMATS;
 
-/** What the service makes the format of such a game of. */
+/** The fields from which the service creates the format. */
 export interface SimpleFormat {
   preset: 'custom';
   name: string;

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { validateFormatConfig } from './format-validation';
 import { savableFormat, soundFormat } from './sound-format';
 
-test('a stored format keeps what it holds, and what is missing or mistyped is as usual', () => {
+test('a stored format keeps its values, and missing or invalid ones get defaults', () => {
   const stored = { version: 2, preset: 'spring_cup', name: 'Ours', teamSize: 2, ban: 0, sponsor: 'Lantern' };
   expect(soundFormat({ ...stored, bring: '3', swissRounds: 5, tiebreakers: null })).toEqual({
     ...soundFormat(null),
@@ -11,7 +11,7 @@ test('a stored format keeps what it holds, and what is missing or mistyped is as
   });
 });
 
-test('a format that says nothing of heroes and tiebreakers asks for none, and can be saved', () => {
+test('a format without heroes and tiebreakers gets none, but can still be saved', () => {
   const format = soundFormat({ gamesPerMatch: 3 });
   expect(format).toMatchObject({ heroRule: '', tiebreakers: [], gamesPerMatch: 3 });
   expect(validateFormatConfig(savableFormat(format)).errors).toEqual([]);

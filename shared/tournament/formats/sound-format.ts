@@ -4,7 +4,7 @@ import { FORMAT_PRESETS_V2 } from './format-presets';
 
 const { rules, ...USUAL } = FORMAT_PRESETS_V2.custom.config;
 
-/** The fields that a format may do without, by a value of their type. */
+/** Optional fields, each with a value of the expected type. */
 const OPTIONAL = {
   rules: '',
   topCut: {},
@@ -14,12 +14,15 @@ const OPTIONAL = {
   topCutGamesPerMatch: 0,
 };
 
-/** Missing fields that don't get the usual values: those would add steps to matches, or require health in reports. */
+/**
+ * Missing fields that must stay empty: the usual defaults would add steps to matches, or make health required in
+ * reports.
+ */
 const EMPTY: UnknownRecord = { preset: '', name: '', heroRule: '', bring: 0, tiebreakers: [] };
 
 /**
- * The format of a tournament. It is saved again as it was read, so all that is given stays, also what this client wouldn't
- * choose; only what is missing or mistyped is filled in.
+ * Reads a stored format. Since it is saved again later, all valid values are kept, even those that this client doesn't
+ * offer. Only missing or invalid ones are replaced.
  */
 export function soundFormat(stored: unknown): FormatConfigV2 {
   const given: UnknownRecord = isRecord(stored) ? { ...stored } : {};
@@ -29,7 +32,7 @@ export function soundFormat(stored: unknown): FormatConfigV2 {
   return { ...structuredClone({ ...USUAL, ...EMPTY }), ...given };
 }
 
-/** The format with values for those empty fields without which it can't be saved. */
+/** Fills in the fields that must not be empty when the format is saved. */
 export function savableFormat(format: FormatConfigV2): FormatConfigV2 {
   return {
     ...format,
@@ -41,7 +44,7 @@ export function savableFormat(format: FormatConfigV2): FormatConfigV2 {
 }
 
 function isOfKind(value: unknown, example: unknown): boolean {
-  // As the number of rounds.
+  // `swissRounds` is "auto" or a number.
   if (example === 'auto') return value === 'auto' || typeof value === 'number';
   if (Array.isArray(example)) return Array.isArray(value);
   return isRecord(example) ? isRecord(value) : typeof value === typeof example;

@@ -11,7 +11,7 @@ test.each([
   [{ percent: 1 }, 10, 2],
   [{ percent: 100 }, 200, 64],
   [undefined, 20, null],
-])('a top cut of %j among %i players is one of %j', (topCut, players, size) => {
+])('a top cut of %j with %i players has %j places', (topCut, players, size) => {
   expect(resolveCutSize({ topCut }, players)).toBe(size);
 });
 
@@ -25,7 +25,7 @@ test.each([
   ['auto', 2, 33, 5],
   [6, 2, 200, 6],
 ] as const)(
-  '%s Swiss rounds for teams of %i and %i entrants are %i',
+  '%s Swiss rounds with teams of %i and %i entrants become %i',
   (swissRounds, teamSize, entrants, rounds) => {
     expect(resolveSwissRounds({ swissRounds, teamSize }, entrants)).toBe(rounds);
   },

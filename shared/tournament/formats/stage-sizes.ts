@@ -9,7 +9,7 @@ const SMALLEST_SHARE_CUT = 2;
 type CutFormat = Pick<FormatConfigV2, 'topCut'>;
 type RoundsFormat = Pick<FormatConfigV2, 'swissRounds' | 'teamSize'>;
 
-/** How many players the elimination stage has room for; null when the format has no cut. */
+/** The number of places in the elimination stage; null when the format has none. */
 export function resolveCutSize(config: CutFormat | null | undefined, players: number): number | null {
   const { topCut } = recordOf(config);
   if (!isRecord(topCut)) return null;
@@ -24,7 +24,7 @@ export function resolveCutSize(config: CutFormat | null | undefined, players: nu
   return cut;
 }
 
-/** The most entrants for each number of rounds. */
+/** Rows of [most entrants, number of rounds]. */
 const ROUNDS_BY_ENTRANTS = [
   [8, 3],
   [32, 4],

@@ -5,10 +5,10 @@ import { type MatchSide, soundSide } from './match-state';
 
 type HeroLocks = Pick<MatchSide, 'lockedHeroes' | 'playedHeroes'>;
 
-/** The round from which tournaments of old lockout formats have no locks any more. */
+/** In old lockout formats heroes aren't locked any more from this round on. */
 const LEGACY_RESET_ROUND = 5;
 
-/** A player's locks after a match, from the hero that the player used in it. */
+/** The player's locked and played heroes after a match with this hero. */
 export function nextLocks(
   side: MatchSide,
   format: Partial<FormatConfigV2>,

@@ -7,6 +7,6 @@ test.each([
   ['shadow_thief', { shadow_thief: '  ' }, 'Shadow Thief'],
   ['constructor', {}, 'Constructor'],
   [null, {}, ''],
-])('the hero %j with the names %j is called %j', (slug, names, name) => {
+])('the display name of the hero %j with the names %j is %j', (slug, names, name) => {
   expect(heroDisplayName(slug, names)).toBe(name);
 });

@@ -1,14 +1,14 @@
 import { ownValue, recordOf } from '#shared/lib/records';
 import { capitalize, textOf } from '#shared/lib/texts';
 
-/** The steps of a match in which heroes are shown by their art. */
+/** Steps of a match that show heroes as pictures. */
 const ART_CONTEXTS: ReadonlySet<unknown> = new Set(['ban', 'pick', 'banRoll', 'rosterPicker']);
 
 export function heroDisplay(context: unknown): 'art' | 'name' {
   return ART_CONTEXTS.has(context) ? 'art' : 'name';
 }
 
-/** The hero's name from the table or, without one, made of its slug: "the-barbarian" is "The Barbarian". */
+/** The name from the table, or one made from the slug: "the-barbarian" becomes "The Barbarian". */
 export function heroDisplayName(slug: unknown, names?: Readonly<Record<string, string>> | null): string {
   if (typeof slug !== 'string' || slug === '') return '';
   const name = textOf(ownValue(recordOf(names), slug));

@@ -2,7 +2,7 @@ import { differenceLists } from '#shared/lib/lists';
 import { type MatchState, soundMatch } from './match-state';
 import { bansOf } from './match-steps';
 
-/** The heroes that a player can choose from for the current game. */
+/** The slugs of the heroes that a player can choose for the current game. */
 export function legalHeroes(state: MatchState, player: string): string[] {
   const match = soundMatch(state);
   const { format, p1, p2, games } = match;
@@ -19,7 +19,7 @@ export function legalHeroes(state: MatchState, player: string): string[] {
     ...(format.heroRule === 'play_all' ? [side.playedHeroes] : []),
     ...(format.gamesPerMatch === 3 && format.bo3DistinctWinners ? [winners] : []),
   ];
-  // A rule that leaves nobody to play with would end the match here, so it is not applied.
+  // Skip a restriction that would leave the player without any hero, or the match couldn't continue.
   return spent.reduce<string[]>(
     (heroes, gone) => {
       const left = differenceLists(heroes, gone);

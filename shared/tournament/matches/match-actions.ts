@@ -25,7 +25,7 @@ export interface GameReport {
   p1Hp?: number | null;
   p2Hp?: number | null;
   timeCalled?: boolean;
-  /** Only used where the match knows of no choices. */
+  /** Only used if the heroes weren't chosen in the system. */
   p1Hero?: string | null;
   p2Hero?: string | null;
 }
@@ -44,7 +44,7 @@ export type MatchAction =
 
 export type MatchAnswer = { ok: true; state: MatchState } | { ok: false; error: string };
 
-/** What an action changes in the match, or why it is refused. */
+/** The changes to the match, or the reason why the action is refused. */
 type Effect = Partial<MatchState> | string;
 
 const ORDER_CHOICES = ['first', 'second'] as const;
@@ -52,7 +52,7 @@ const STRANGER = 'Player not in this match';
 const WRONG_GAME = 'Wrong game number';
 const UNKNOWN_ORDER = 'choice must be "first" or "second"';
 
-/** The match after an action of its players, or why the action is refused. */
+/** Applies an action to the match. Returns the new state, or the reason why the action isn't allowed. */
 export function applyStep(state: MatchState, action: MatchAction): MatchAnswer {
   const match = soundMatch(state);
   const effect = isOver(match) ? 'Match is already complete' : effectOf(match, action);
@@ -157,7 +157,7 @@ function healthOf(value: unknown): number | null {
   return health === null ? null : clamp(Math.trunc(health), 0, HEALTH_MAX);
 }
 
-/** The heroes of the reported game: those that the players chose, or else those that the report names. */
+/** The heroes of the reported game: those chosen in the system, else those in the report. */
 export function gameHeroes(match: MatchState, report: GameReport): Pick<GameResult, 'p1Hero' | 'p2Hero'> {
   const { format, p1, p2 } = match;
   if (format.heroRule === 'single') {

@@ -37,7 +37,7 @@ const preset = (id: FormatPresetId, changes: Partial<FormatConfigV2> = {}) => ({
   ...changes,
 });
 
-/** The match after all actions, every one of which must be allowed. */
+/** The match after these actions, all of which must be allowed. */
 function play(match: MatchState, ...actions: MatchAction[]): MatchState {
   return actions.reduce((state, action) => {
     const answer = applyStep(state, action);
@@ -70,7 +70,7 @@ const rankedSetup = [
   pick('ann', 'a2'),
 ];
 
-test('a ranked match goes from the ban roll to its result', () => {
+test('a ranked match goes from the ban roll through all steps to its result', () => {
   const phases = [...rankedSetup, win('ann')].map((_, done) =>
     turn(play(matchOf(preset('b3b1_ranked')), ...rankedSetup.slice(0, done))),
   );
@@ -102,7 +102,7 @@ test('a ranked match goes from the ban roll to its result', () => {
   expect(refusal(over, draw(2))).toBe('Match is already complete');
 });
 
-test('who lets the other one begin bans second, and picks second', () => {
+test('a player who lets the opponent start bans second and picks second', () => {
   const format = preset('b3b1_ranked', { ban: 2 });
   const rolled = play(matchOf(format), { type: 'ban_roll', by: 'ann', choice: 'second' });
   const bans = [ban('bob', 'a1'), ban('ann', 'b1'), ban('bob', 'a2'), ban('ann', 'b2')];
@@ -117,7 +117,7 @@ test('who lets the other one begin bans second, and picks second', () => {
   expect(legalHeroes(banned, 'ann')).toEqual(['a3']);
 });
 
-describe('what is refused', () => {
+describe('refused actions', () => {
   const start = matchOf(preset('b3b1_ranked'));
   const started = (...actions: MatchAction[]) => play(start, ...actions);
   const picking = started(...rankedSetup.slice(0, 4));
@@ -152,7 +152,7 @@ describe('what is refused', () => {
   });
 });
 
-test('health is kept within what a game can have', () => {
+test('reported health is limited to possible values', () => {
   const report = { ...win('ann'), p1Hp: 1200, p2Hp: -3.5, timeCalled: true };
   const over = play(matchOf({ heroRule: 'open' }), { ...report, p1Hero: 'their-own' });
   expect(over.games[0]).toMatchObject({
@@ -164,7 +164,7 @@ test('health is kept within what a game can have', () => {
   });
 });
 
-test('in a best of 3 the loser chooses who begins, and a hero wins once for each player', () => {
+test('in a best of 3 the loser chooses who starts, and each player can win only once with a hero', () => {
   const format = preset('b3b1_bo3_league');
   const second = play(matchOf(format), ...rankedSetup, win('ann'));
   expect(turn(second)).toEqual(['first_player', 'bob']);
@@ -178,7 +178,7 @@ test('in a best of 3 the loser chooses who begins, and a hero wins once for each
   expect(turn(drawn)).toEqual(['game_setup', 'ann']);
 });
 
-test('a drawn game is played again where somebody must go on', () => {
+test('a drawn game is replayed in the elimination stage', () => {
   const format = preset('single_hero');
   const swiss = play(matchOf(format), goFirst('ann'), draw());
   expect(matchOutcome(swiss)).toEqual({ status: 'draw' });
@@ -192,14 +192,14 @@ test('a drawn game is played again where somebody must go on', () => {
   });
 });
 
-test('a best of 3 that is drawn again and again ends with the fifth game', () => {
+test('a best of 3 ends as a draw after five drawn games', () => {
   const games = [1, 2, 3, 4, 5].map(draw);
   const match = matchOf({ heroRule: 'open', gamesPerMatch: 3 });
   const statuses = games.map((_, index) => matchOutcome(play(match, ...games.slice(0, index + 1))).status);
   expect(statuses).toEqual(['replay', 'replay', 'replay', 'replay', 'draw']);
 });
 
-test('old tournaments go on by their own steps', () => {
+test('tournaments with an old format keep the old steps', () => {
   const format = normalizeFormatConfig({ preset: 'bring3ban1' });
   const banned = play(
     matchOf(format, { stage: 'elimination' }),
@@ -210,13 +210,13 @@ test('old tournaments go on by their own steps', () => {
   expect(banned.banOrderChoice).toBeUndefined();
   expect(turn(banned)).toEqual(['active', null]);
 
-  // Nobody chose who begins, so it is the loser's or, after a draw, the first player's turn.
+  // Nobody has chosen who starts, so the loser picks first or, after a draw, player 1.
   const drawn = play(banned, { ...draw(), p1Hero: 'a2' });
   expect(whoseTurn(drawn)).toBe('ann');
   expect(whoseTurn(play(drawn, pick('ann', 'a2', 2)))).toBe('bob');
 });
 
-describe('heroes on offer', () => {
+describe('available heroes', () => {
   const lockedAnn = {
     p1: { ...side('ann', ['a1', 'a2']), lockedHeroes: ['a1'], playedHeroes: ['a1', 'a2'] },
   };
@@ -243,7 +243,7 @@ describe('heroes on offer', () => {
   });
 });
 
-test('whatever the format and whatever is chosen, every match can be played to its end', () => {
+test('every match can be played to its end, whatever the format and the choices', () => {
   const heroes = fc.uniqueArray(fc.constantFrom('w', 'x', 'y', 'z'), { minLength: 2 });
   const player = (id: string) =>
     heroes.chain((roster) =>

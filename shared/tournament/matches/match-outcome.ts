@@ -3,7 +3,7 @@ import { type MatchState, soundMatch } from './match-state';
 export type MatchOutcome =
   | { status: 'pending' }
   | { status: 'complete'; winnerId: string }
-  /** The last game was drawn and is played again. */
+  /** The last game was a draw and is replayed. */
   | { status: 'replay' }
   | { status: 'draw' };
 
@@ -17,7 +17,7 @@ export function matchOutcome(state: MatchState): MatchOutcome {
   if (winner) return { status: 'complete', winnerId: winner.id };
   if (!games.at(-1)?.isDraw) return { status: 'pending' };
 
-  // A series that goes on being drawn would hold up everybody else's next round.
+  // End a series of draws at some point, as the next round has to wait for it.
   const gamesUntilDraw = isBestOf3 ? 5 : 1;
   return { status: stage !== 'elimination' && games.length >= gamesUntilDraw ? 'draw' : 'replay' };
 }

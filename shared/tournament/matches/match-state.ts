@@ -3,7 +3,7 @@ import { recordOf, recordsIn } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
 import type { FormatConfigV2 } from '#shared/tournament/formats/format-config';
 
-/** A player of the match. Heroes are known by their slugs. */
+/** One player of a match. Heroes are given as slugs. */
 export interface MatchSide {
   id: string;
   /** The heroes that the player brought. */
@@ -13,20 +13,20 @@ export interface MatchSide {
 }
 
 export interface GameResult {
-  /** From 1. */
+  /** The number of the game, from 1. */
   n: number;
   winnerId: string | null;
   isDraw: boolean;
   p1Hero: string | null;
   p2Hero: string | null;
-  /** Health left at the end. */
+  /** The health at the end of the game. */
   p1Hp: number | null;
   p2Hp: number | null;
-  /** The game ended on time. */
+  /** True if the game ended because time was up. */
   timeCalled: boolean;
 }
 
-/** Whether the player who chooses goes first or lets the other one. */
+/** "first" if the player who chooses wants to start, "second" if the opponent should. */
 export type OrderChoice = 'first' | 'second';
 
 export interface HeroBan {
@@ -44,9 +44,9 @@ export interface FirstPlayerChoice {
   choice: OrderChoice;
 }
 
-/** Everything that was settled of a match so far. What is to be done next follows from it. */
+/** All choices and results of a match. The next step follows from them. */
 export interface MatchState {
-  /** Only the fields that a match follows need to be there. */
+  /** Only the fields that affect a match are needed. */
   format: Partial<FormatConfigV2>;
   /** Matches of the elimination stage can't end in a draw. */
   stage: 'swiss' | 'groups' | 'elimination';
@@ -57,17 +57,17 @@ export interface MatchState {
   banRollWinner?: string;
   banOrderChoice?: OrderChoice;
   firstPlayers: readonly FirstPlayerChoice[];
-  /** Copies of what was chosen for the first game. */
+  /** Copies of the choice for the first game. */
   firstPlayerRollWinner?: string;
   firstChoice?: OrderChoice;
-  /** Heroes chosen in turn, and heroes chosen blind. */
+  /** `picks` are made in turn, `selections` secretly. */
   picks: readonly HeroChoice[];
   selections: readonly HeroChoice[];
 }
 
 /**
- * The format as a match is played by it. The elimination stage may have its own number of games, and a series in which
- * both have won one needs its third, even when the format was changed meanwhile.
+ * The format for a match in this stage, which can have its own number of games. A match in which both players have won
+ * a game stays a best of 3, even if the format was changed meanwhile.
  */
 export function formatOfMatch(
   format: FormatConfigV2,
@@ -80,7 +80,7 @@ export function formatOfMatch(
   return { ...format, gamesPerMatch };
 }
 
-/** The match with nothing in place of what is broken in it. */
+/** Replaces broken fields with empty ones. */
 export function soundMatch(state: MatchState): MatchState {
   const match = recordOf(state);
   return {
@@ -108,7 +108,7 @@ export function soundSide(value: MatchSide | undefined): MatchSide {
   };
 }
 
-/** The number of the game that is being prepared or played. */
+/** The number of the current game, which is being prepared or played. */
 export function currentGame({ games }: MatchState): number {
   return games.length + 1;
 }

@@ -2,18 +2,18 @@ import { numberOr } from '#shared/lib/numbers';
 import { isOver, matchOutcome } from './match-outcome';
 import { currentGame, type MatchState, opponentOf, soundMatch } from './match-state';
 
-/** What the players settle before a game. */
+/** Choices before a game. */
 type SetupStep = 'ban_roll' | 'ban' | 'first_player' | 'pick' | 'select';
 
-/** "active" is when all is settled and the game is played. */
+/** "active" means that all choices are made and the game is being played. */
 export type MatchStep = SetupStep | 'active';
 
-/** "game_setup" is when the last game was drawn and the match goes on. */
+/** "game_setup" means that the last game was a draw and a new one must be prepared. */
 export type MatchPhase = MatchStep | 'complete' | 'game_setup';
 
 type Format = MatchState['format'];
 
-/** The step in which heroes are chosen: one after the other, or blind. */
+/** The step in which heroes are chosen: in turn ("pick"), secretly ("select"), or null for none. */
 export function heroStepOf({ heroRule, pickReveal }: Format): 'pick' | 'select' | null {
   if (heroRule === 'lockout' || heroRule === 'play_all') return 'select';
   if (heroRule !== 'bring_ban') return null;
@@ -24,7 +24,7 @@ function matchSteps(format: Format, game: number): readonly SetupStep[] {
   const heroStep = heroStepOf(format);
   if (heroStep === null && format.heroRule !== 'single') return [];
   const heroSteps: SetupStep[] = heroStep ? [heroStep] : [];
-  // Heroes are banned once for the whole match.
+  // Bans are made once, before the first game.
   if (format.heroRule === 'bring_ban' && game === 1) {
     return format.legacyBanOrder ? ['ban_roll', 'ban'] : ['ban_roll', 'ban', 'first_player', ...heroSteps];
   }
@@ -50,7 +50,7 @@ function stepDone(match: MatchState, step: SetupStep): boolean {
   }
 }
 
-/** The heroes that a player banned. */
+/** The heroes that this player has banned. */
 export function bansOf({ bans }: MatchState, player: string): string[] {
   return bans.filter(({ by }) => by === player).map(({ hero }) => hero);
 }
@@ -65,7 +65,7 @@ export function phaseOf(state: MatchState): MatchPhase {
   return status === 'pending' ? currentStep(soundMatch(state)) : 'complete';
 }
 
-/** The player who acts in the current step, "both" when either may, or null when nobody has anything to settle. */
+/** The id of the player who must act, "both" if either can, or null. */
 export function whoseTurn(state: MatchState): string | null {
   const match = soundMatch(state);
   if (isOver(match)) return null;
@@ -84,14 +84,14 @@ export function whoseTurn(state: MatchState): string | null {
   }
 }
 
-/** Players ban by turns. */
+/** Players ban alternately. */
 export function banTurn(match: MatchState): string {
   const rollWinner = match.banRollWinner ?? match.p1.id;
   const first = match.banOrderChoice === 'second' ? opponentOf(match, rollWinner) : rollWinner;
   return match.bans.length % 2 === 0 ? first : opponentOf(match, first);
 }
 
-/** Who chooses who goes first in a later game: the loser of the game before. */
+/** Who chooses the starting player of a later game: the loser of the previous one. */
 export function firstPlayerChooser(match: MatchState): string {
   const last = match.games.at(-1);
   if (last?.winnerId && !last.isDraw) return opponentOf(match, last.winnerId);
@@ -101,7 +101,7 @@ export function firstPlayerChooser(match: MatchState): string {
 export function pickTurn(match: MatchState): string {
   const game = currentGame(match);
   const order = match.firstPlayers.find((entry) => entry.game === game);
-  // Old formats skip the choice of the first player: there, whoever would have it picks first.
+  // Old formats have no choice of the starting player. There the player who would have it picks first.
   const chooser = order?.by ?? firstPlayerChooser(match);
   const first = order?.choice === 'second' ? opponentOf(match, chooser) : chooser;
   return match.picks.some((pick) => pick.game === game) ? opponentOf(match, first) : first;

@@ -3,13 +3,13 @@ import { applyStep, type MatchAction } from './match-actions';
 import { currentGame, type MatchState } from './match-state';
 import { currentStep, whoseTurn } from './match-steps';
 
-/** What winners have left of their health. */
+/** Values for the winner's remaining health. */
 const HEALTH_LEFT = [9, 4, 17, 1, 26, 12];
 
-/** Chooses among what a player is offered. */
+/** Chooses one of the options. */
 type Choose = <T>(options: readonly T[]) => T | undefined;
 
-/** Plays the next game for both players, as bots do: settles every step, then reports the winner or, with null, a draw. */
+/** Simulates the next game for both players, as for bots: all choices, then the result. A null winner means a draw. */
 export function playGame(
   match: MatchState,
   winnerId: string | null,

@@ -4,7 +4,7 @@ import { buildCustomConfig, validateCustomGameName, validateStartingHealth } fro
 const field = (changes: object = {}) => ({ name: 'Army', type: 'text', ...changes });
 const choice = (...options: unknown[]) => field({ type: 'select', options });
 
-test('fields are trimmed and numbered by their place', () => {
+test('names are trimmed, and ids follow the order of the fields', () => {
   expect(
     buildCustomConfig([field({ id: 'f5', name: ' Army ' }), { ...choice(' Red ', 'Blue'), id: 'f5' }]),
   ).toEqual({
@@ -45,11 +45,11 @@ test.each([
   [10_000, 'startingHealth must be 1-9999'],
   [20.5, 'startingHealth must be a whole number'],
   ['20', 'startingHealth must be a whole number'],
-])('a starting health of %j: %j', (value, error) => {
+])('validation of a starting health of %j: %j', (value, error) => {
   expect(validateStartingHealth(value)).toEqual(error ? { ok: false, error } : { ok: true, value });
 });
 
-test('the name of a game can be read', () => {
+test('the name of a game must contain visible text only', () => {
   expect(validateCustomGameName(' House Rules ')).toEqual({ ok: true, value: 'House Rules' });
   for (const name of ['   ', 'x'.repeat(41), 'House\u200bRules', null]) {
     expect(validateCustomGameName(name)).toEqual({

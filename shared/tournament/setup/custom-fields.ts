@@ -6,7 +6,7 @@ export const CUSTOM_FIELD_NAME_MAX = 24;
 export const CUSTOM_GAME_NAME_MAX = 40;
 export const CUSTOM_STARTING_HEALTH_MIN = 1;
 export const CUSTOM_STARTING_HEALTH_MAX = 9999;
-/** What players can enter into number and text fields. */
+/** Limits for the values that players enter. */
 export const CUSTOM_NUMBER_MIN = -99_999;
 export const CUSTOM_NUMBER_MAX = 99_999;
 export const CUSTOM_TEXT_VALUE_MAX = 40;
@@ -18,12 +18,12 @@ const CHOICE_TYPES = ['select', 'team'] as const;
 const FREE_TYPES = ['number', 'text'] as const;
 const FIELD_KEYS: readonly string[] = ['id', 'name', 'type', 'options'];
 
-/** What an organiser asks of each player of a tournament. */
+/** An additional field for players, defined by the organizer. */
 export type CustomFieldDraft =
   | { name: string; type: (typeof FREE_TYPES)[number] }
   | { name: string; type: (typeof CHOICE_TYPES)[number]; options: string[] };
 
-/** "f1" is the first field, "f2" the second and so on. */
+/** Ids are "f1", "f2" and so on, in the order of the fields. */
 export type CustomField = CustomFieldDraft & { id: string };
 
 export type Checked<T> = { ok: true; value: T } | { ok: false; error: string };
@@ -92,10 +92,10 @@ export function validateCustomGameName(value: unknown): Checked<string> {
     : { ok: true, value: name };
 }
 
-/** Control characters, and those that show nothing but could hide or turn round the text beside them. */
+/** Control characters, and invisible ones that could hide or reverse the text next to them. */
 const UNSEEN = /[\p{Cc}\u200B-\u200F\u2028-\u202E\u2060-\u2064\u2066-\u2069\uFEFF]/u;
 
-/** The trimmed text, or null when it is no text of 1 to `max` characters that can all be seen. */
+/** The trimmed text, or null when it isn't a text of 1 to `max` characters or contains invisible ones. */
 function cleanText(value: unknown, max: number): string | null {
   const text = typeof value === 'string' ? value.trim() : '';
   return isWholeBetween(text.length, 1, max) && !UNSEEN.test(text) ? text : null;

@@ -3,7 +3,7 @@ import { defaultDemoName, demoSeatPlan, validateDemoBuild } from './demo-tournam
 
 const request = { shopId: ' shop ', size: 16, preset: 'teams_2v2', gameType: 'DICE_THRONE' };
 
-test('teams and games without heroes are made out from the request', () => {
+test('team size and hero rule follow from the preset and the game', () => {
   const build = { ...request, shopId: 'shop', name: null, staffSeat: false };
   expect(validateDemoBuild({ ...request, name: ' \n ' })).toEqual({
     ok: true,
@@ -27,7 +27,7 @@ test.each([
   [{ name: 'x'.repeat(61) }, 'invalid_name'],
   [{ staffSeat: 'yes' }, 'invalid_staff_seat'],
   [{ gameType: 'MTG' }, 'preset_game_mismatch'],
-])('a request with %j is answered with %s', (changes, error) => {
+])('a request with %j is refused with %s', (changes, error) => {
   expect(validateDemoBuild({ ...request, ...changes })).toEqual({ ok: false, error });
 });
 
@@ -35,7 +35,7 @@ test.each([null, [], new Date()])('%j is no request', (body) => {
   expect(validateDemoBuild(body)).toEqual({ ok: false, error: 'invalid_body' });
 });
 
-test('a demo is named after its shop as far as there is room', () => {
+test("the default name contains the shop's name, shortened if necessary", () => {
   expect(defaultDemoName(undefined)).toBe('DEMO — Shop Showcase');
   expect(defaultDemoName(' The\tDice\u200b Den ')).toBe('DEMO — The Dice Den Showcase');
   expect(defaultDemoName('x'.repeat(44))).toHaveLength(60);
@@ -43,7 +43,7 @@ test('a demo is named after its shop as far as there is room', () => {
   expect(defaultDemoName(`${'x'.repeat(42)}🎲 and dice`)).toBe(`DEMO — ${'x'.repeat(42)}… Showcase`);
 });
 
-test('people take over the last bot’s seat, but never the first', () => {
+test('people replace the last bot, but never the first', () => {
   const seats = (...bots: boolean[]) => bots.map((bot, index) => ({ id: `seat ${index + 1}`, bot }));
   expect(demoSeatPlan(seats(true, false, false))).toBeNull();
   expect(demoSeatPlan(seats(false, true, false, true, false))).toBe('seat 4');

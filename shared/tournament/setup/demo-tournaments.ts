@@ -6,9 +6,9 @@ import { cutText, textOf, writtenText } from '#shared/lib/texts';
 import { FORMAT_PRESET_IDS } from '#shared/tournament/formats/format-config';
 import { FORMAT_PRESETS_V2 } from '#shared/tournament/formats/format-presets';
 
-/** How many seats a demo can have. */
+/** The numbers of seats that a demo can have. */
 export const DEMO_SIZES = [8, 16, 32, 64, 128] as const;
-/** The most seats for people among the bots. */
+/** The most seats that people can take over from bots. */
 export const DEMO_HUMAN_CAP = 16;
 export const DEMO_AUTOPLAY_SECONDS = [10, 30, 60] as const;
 export const DEMO_NAME_MAX = 60;
@@ -17,19 +17,19 @@ export const DEMO_BUILDER_PRESETS = FORMAT_PRESET_IDS.filter((id) => id !== 'cus
 
 const REQUEST_FIELDS: readonly string[] = ['shopId', 'size', 'preset', 'gameType', 'name', 'staffSeat'];
 
-/** A tournament of bots that shows a shop how one is run. */
+/** A request for a demo: a tournament played by bots, to show the product to a shop. */
 export interface DemoBuild {
   shopId: string;
   size: (typeof DEMO_SIZES)[number];
   preset: (typeof DEMO_BUILDER_PRESETS)[number];
   gameType: PlayableGameType;
   name: string | null;
-  /** Somebody of the staff plays on the first seat. */
+  /** True if the first seat is for the member of our staff who builds the demo. */
   staffSeat: boolean;
   teamSize: 1 | 2;
-  /** Null where everybody plays alone. */
+  /** The number of teams; null without teams. */
   teams: number | null;
-  /** Null keeps the preset's rule. Only Dice Throne has heroes, so other games get the one without steps for them. */
+  /** Null keeps the rule of the preset. Games without heroes use "open", which has no steps for them. */
   heroRule: 'open' | null;
 }
 
@@ -89,10 +89,10 @@ function isPlainObject(value: unknown): value is UnknownRecord {
 
 const LINE_CHARS = /[\t\n\v\f\r]/g;
 
-/** Control characters, and those that show nothing but could hide or turn round the text beside them. */
+/** Control characters, and invisible ones that could hide or reverse the text next to them. */
 const UNSEEN = /[\u034F\p{Cc}\u00AD\u061C\u180E\u200B-\u200F\u202A-\u202E\u2060-\u2064\u2066-\u2069\uFEFF]/gu;
 
-/** The value on one line, without what can't be seen. */
+/** The text on a single line, without invisible characters. */
 export function cleanDemoText(value: unknown): string {
   return writtenText(value).replace(LINE_CHARS, ' ').replace(UNSEEN, '').replace(/\s+/g, ' ').trim();
 }
@@ -107,7 +107,9 @@ export function defaultDemoName(shopName: unknown): string {
   return `${NAME_START}${shown}${NAME_END}`;
 }
 
-/** The seat that somebody who joins takes over from a bot: the last one. The first is kept for the staff. */
+/**
+ * The id of the seat that a joining player takes over: that of the last bot. The first seat is reserved for our staff.
+ */
 export function demoSeatPlan(seats: readonly { id: string; bot: boolean }[]): string | null {
   return (
     recordsIn(seats)

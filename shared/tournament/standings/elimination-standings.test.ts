@@ -9,7 +9,7 @@ const fresh = singleElimBracket(seeds);
 const ranked = (bracket: typeof fresh) =>
   eliminationStandings(bracket, rows).map(({ playerId, place }) => `${playerId}${place ?? ''}`);
 
-test('whoever is still in the bracket stands above whoever is out', () => {
+test('players who are still in the bracket are ranked above eliminated ones', () => {
   expect(ranked(fresh)).toEqual(seeds);
   const semifinals = advanceBracket(fresh, { '0-1': 'e', '0-3': 'f' });
   expect(ranked(semifinals)).toEqual(['a', 'b', 'e', 'f', 'c5', 'd5']);
@@ -24,7 +24,7 @@ test('whoever is still in the bracket stands above whoever is out', () => {
   });
 });
 
-test('players without a seed come after those with one', () => {
+test('players without a seed are ranked last', () => {
   expect(
     eliminationStandings(fresh, [{ playerId: 'f' }, { playerId: 'b' }]).map(({ playerId }) => playerId),
   ).toEqual(['f', 'b', 'a', 'd', 'e', 'c']);

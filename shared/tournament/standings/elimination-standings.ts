@@ -8,14 +8,14 @@ import {
 
 export interface EliminationRow {
   playerId: string;
-  /** Null while the player is in the bracket, as is the round in which the run ended. */
+  /** The final place and the round of the last match; both null while the player is in the bracket. */
   place: number | null;
   finishRound: number | null;
   alive: boolean;
   rank: number;
 }
 
-/** Those who are still in the bracket by seed, then the others by how far they came. */
+/** The standings of the elimination stage: remaining players by seed, then eliminated ones by place. */
 export function eliminationStandings(
   bracket: EliminationBracket,
   seeds: readonly { playerId: string }[],

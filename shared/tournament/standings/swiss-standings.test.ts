@@ -14,7 +14,7 @@ function won(winnerId: string, loserId: string): StandingsMatch {
 const order = (players: StandingsPlayer[], matches: StandingsMatch[], keys: Tiebreaker[]) =>
   rankStandings(players, matches, keys).map(({ id }) => id);
 
-test('points come from the record, and ranks are never shared', () => {
+test('points follow from wins and draws, and each rank is given once', () => {
   const players = [player('ann', 2, { matchPoints: 7 }), player('bob', 2, { draws: 1 }), player('cat', 2)];
   expect(rankStandings(players, [], []).map(({ id, rank, matchPoints }) => [id, rank, matchPoints])).toEqual([
     ['bob', 1, 7],
@@ -23,7 +23,7 @@ test('points come from the record, and ranks are never shared', () => {
   ]);
 });
 
-test('who left is not ranked, but still counts for those who met them', () => {
+test("players who have left aren't ranked, but still count for their opponents' Buchholz score", () => {
   const players = [
     player('ann', 1, { opponents: ['gone', 'early', 'new', 'nobody'] }),
     player('gone', 3, { dropped: true, matchPoints: 4 }),
@@ -33,7 +33,7 @@ test('who left is not ranked, but still counts for those who met them', () => {
   expect(rankStandings(players, [], [])).toMatchObject([{ id: 'ann', buchholz: 5 }]);
 });
 
-test('the median leaves out the best and the worst opponent of at least three', () => {
+test('the median Buchholz score ignores the best and worst of at least three opponents', () => {
   const field = [player('a', 3), player('b', 1), player('c', 2)];
   const [three, two] = [
     ['a', 'b', 'c'],
@@ -43,7 +43,7 @@ test('the median leaves out the best and the worst opponent of at least three', 
   expect(two).toMatchObject({ buchholz: 12, medianBuchholz: 12 });
 });
 
-test('the health difference adds up the games, or the match that has none', () => {
+test('the health difference is summed over all games, or taken from the match if it has none', () => {
   const game = (player1HealthRemaining?: number, player2HealthRemaining?: number) => ({
     player1HealthRemaining,
     player2HealthRemaining,
@@ -61,10 +61,10 @@ test('the health difference adds up the games, or the match that has none', () =
   expect(diffs).toEqual([7, -7]);
 });
 
-test('head-to-head counts only matches between those who are still tied', () => {
+test('head-to-head only counts matches between players who are still tied', () => {
   const [ann, bob, cat, dan] = ['ann', 'bob', 'cat', 'dan'].map((id) => player(id, 2));
   if (!ann || !bob || !cat || !dan) throw new Error('no players');
-  // Dan beat nobody of the three, who beat each other in a circle.
+  // Dan has beaten none of the others, and those three have each beaten one another.
   const circle = [
     won('ann', 'bob'),
     won('bob', 'cat'),
@@ -77,7 +77,7 @@ test('head-to-head counts only matches between those who are still tied', () => 
   const withOpponent = { ...bob, opponents: ['strong'] };
   const field = [cat, withOpponent, ann, player('strong', 5)];
   expect(order(field, circle, ['h2h', 'buchholz'])).toEqual(['strong', 'bob', 'cat', 'ann']);
-  // Once Buchholz has put Bob first, only the match between the other two counts.
+  // Buchholz puts Bob first, so only the match between the other two counts.
   expect(order([ann, cat, withOpponent, player('strong', 5)], circle, ['buchholz', 'h2h'])).toEqual([
     'strong',
     'bob',
@@ -86,14 +86,14 @@ test('head-to-head counts only matches between those who are still tied', () => 
   ]);
 });
 
-test('a drawn match leaves the tie to the next key, and the last tie to the list', () => {
+test('after a drawn match the next tiebreaker decides, and finally the order of the list', () => {
   const drawn = { player1Id: 'ann', player2Id: 'bob', winnerId: null, isDraw: true };
   const players = [player('ann', 1, { draws: 3 }), player('bob', 2), player('cat', 2)];
   expect(order(players, [drawn], ['h2h', 'wins'])).toEqual(['bob', 'ann', 'cat']);
   expect(order(players, [drawn], ['h2h'])).toEqual(['ann', 'bob', 'cat']);
 });
 
-test('standings don’t depend on the order in which results came in', () => {
+test("standings don't depend on the order of the results", () => {
   const ids = ['a', 'b', 'c', 'd', 'e', 'f', 'g'];
   const id = fc.constantFrom(...ids);
   const health = fc.integer({ min: 0, max: 50 });

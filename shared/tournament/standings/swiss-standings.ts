@@ -9,15 +9,15 @@ const DRAW_POINTS = 1;
 
 export interface StandingsPlayer {
   id: string;
-  /** Matches. */
+  /** The numbers of won and drawn matches. */
   wins: number;
   draws: number;
-  /** Points as stored, which count only for opponents of players who are no longer ranked. */
+  /** Stored points. Only used for players who aren't ranked, as their opponents need them. */
   matchPoints?: number;
-  /** Left the tournament. */
+  /** True if the player has left the tournament. */
   dropped?: boolean;
   approved?: boolean;
-  /** Everybody the player was paired with. */
+  /** The ids of all opponents so far. */
   opponents: readonly string[];
 }
 
@@ -28,7 +28,7 @@ interface GameHealth {
 
 export interface StandingsMatch extends GameHealth {
   player1Id: string;
-  /** Null or absent in a bye. */
+  /** Missing or null for a bye. */
   player2Id?: string | null;
   winnerId?: string | null;
   isDraw?: boolean;
@@ -40,19 +40,19 @@ export interface StandingsRow {
   rank: number;
   matchPoints: number;
   wins: number;
-  /** The match points of all opponents. */
+  /** The sum of all opponents' match points. */
   buchholz: number;
-  /** The same without the best and the worst of them. */
+  /** The same without the best and the worst opponent. */
   medianBuchholz: number;
-  /** Health left at the end of each game, the player's own minus the opponent's. */
+  /** The player's remaining health minus the opponent's, summed over all games. */
   healthDiff: number;
 }
 
 type UnrankedRow = Omit<StandingsRow, 'rank'>;
 
 /**
- * Players by match points, ties broken by the keys in their order. What no key tells apart stays in the order of
- * the list, so that nobody shares a rank.
+ * Ranks players by match points, then by the tiebreakers in their order. Players who are still tied keep the order of
+ * the list, so no rank is shared.
  */
 export function rankStandings(
   players: readonly StandingsPlayer[],
@@ -108,7 +108,7 @@ function healthDiffsOf(played: readonly StandingsMatch[]): Map<string, number> {
   return diffs;
 }
 
-/** The rows in lists of equal value, the greatest value first. */
+/** Groups the rows by equal value, the highest value first. */
 function splitBy(rows: readonly UnrankedRow[], measure: (row: UnrankedRow) => number): UnrankedRow[][] {
   return [...groupBy(rows, measure)].toSorted(([a], [b]) => b - a).map(([, equal]) => equal);
 }
@@ -132,7 +132,7 @@ function breakTie(
   return splitBy(tied, measure).flatMap((equal) => breakTie(equal, laterKeys, played));
 }
 
-/** What the tied players won against each other. Who else they beat says nothing of which of them is better. */
+/** The points from matches between the tied players only. */
 function headToHeadPoints(
   tied: readonly UnrankedRow[],
   played: readonly StandingsMatch[],

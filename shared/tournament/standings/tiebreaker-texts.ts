@@ -14,7 +14,7 @@ const TEXTS: Readonly<Record<Tiebreaker, { long: string; short: string }>> = {
   wins: { long: 'Total wins', short: 'Wins' },
 };
 
-/** The tiebreakers as players read them who want to know how ties are broken. Unknown ones have no such text. */
+/** Explanations of the tiebreakers for players. Unknown ones are left out. */
 export function describeTiebreakers(keys: readonly unknown[]): string[] {
   return listOf(keys).flatMap((key) => ownValue(TEXTS, key)?.long ?? []);
 }
