@@ -216,12 +216,15 @@ test("an approved tournament is listed among the shop's events until it leaves t
   expect(await found()).toEqual([]);
 });
 
-test.each(['event.create', 'event.edit'])('a member of the staff who lacks only %s can publish drafts', async (right) => {
-  const { id } = whole(EventRecord, await marlo.call(`POST ${EVENTS}`, draft({ status: 'draft' })));
-  const member = memberOf(service.use(shopBook).existing('crooked-lantern'), lou.player.id);
-  if (member) member.grants = { add: [], remove: [right] };
-  expect((await lou.call(`PATCH ${EVENTS}/${id}`, { status: 'published' })).status).toBe(200);
-});
+test.each(['event.create', 'event.edit'])(
+  'a member of the staff who lacks only %s can publish drafts',
+  async (right) => {
+    const { id } = whole(EventRecord, await marlo.call(`POST ${EVENTS}`, draft({ status: 'draft' })));
+    const member = memberOf(service.use(shopBook).existing('crooked-lantern'), lou.player.id);
+    if (member) member.grants = { add: [], remove: [right] };
+    expect((await lou.call(`PATCH ${EVENTS}/${id}`, { status: 'published' })).status).toBe(200);
+  },
+);
 
 test.each<[object, string]>([
   [{ title: ' ' }, 'Title is required.'],
