@@ -2,16 +2,16 @@ import { isSafeId } from '#shared/lib/ids';
 import { listOf } from '#shared/lib/lists';
 import { isOneOf, isRecord, type UnknownRecord } from '#shared/lib/records';
 
-/** The pages of the store hub, by their names in its addresses. */
+/** The pages of the store hub, by their names in its addresses, in the order in which they are registered on `QLMR`. */
 export const STORE_HUB_PAGE_IDS = [
   'overview',
-  'calendar',
-  'screens',
-  'posts',
   'tournaments',
   'events',
+  'calendar',
+  'screens',
   'media',
   'announcements',
+  'posts',
   'profile',
   'staff',
   'billing',

@@ -1,7 +1,7 @@
 import type { StoreHubIcon } from '#modules/store-hub/kit/icons';
 import { storeHubPages } from '#modules/store-hub/open-page';
 import { type PagePart, registeredPage } from '#modules/store-hub/store-page';
-import type { StoreHubPageId } from '#shared/links/store-hub-routes';
+import { STORE_HUB_PAGE_IDS, type StoreHubPageId } from '#shared/links/store-hub-routes';
 import type { ShopAction } from '#shared/permissions/action-labels';
 import { limits, precheck } from './media/media-checks';
 import { postRules } from './posts/post-preview';
@@ -141,8 +141,15 @@ export function pageFor(id: unknown): StoreHubPageId {
   return id === 'events' ? 'calendar' : (pageRow(id)?.id ?? 'overview');
 }
 
+const placeOf = ({ id }: PageRow) => STORE_HUB_PAGE_IDS.indexOf(id);
+
 /** The values of `QLMR.storeHubPages`, by id. */
-export const OWN_PAGES = Object.fromEntries(PAGE_TABLE.map((row) => [row.id, registeredPage(row)]));
+export const OWN_PAGES = Object.fromEntries(
+  PAGE_TABLE.toSorted((one, other) => placeOf(one) - placeOf(other)).map((row) => [
+    row.id,
+    registeredPage(row),
+  ]),
+);
 
 /** The value of `QLMR.storeHub.PAGES`. */
 export const PUBLISHED_PAGES = PAGE_TABLE.map(({ id, title, icon, parent }) => ({
