@@ -37,7 +37,7 @@ test.each([
   ['unranked', 'DICE_THRONE', 'bring3ban1', { selectionMode: 'random' }, { selectionMode: 'draft' }],
   ['ranked', 'MTG', 'standard', { deckMode: 'random' }, { deckMode: 'bring3ban1' }],
   ['casual', 'MTG', 'standard', {}, { deckMode: 'select', matchLength: 'bo1' }],
-] as const)('%s %s %s turns %o into %o', (tier, gameType, format, given, expected) => {
+] as const)('for %s %s %s the settings %o become %o', (tier, gameType, format, given, expected) => {
   expect(coerceLobbySettings(tier, gameType, format, given)).toMatchObject(expected);
 });
 
