@@ -6,11 +6,11 @@ import { findScreenLayout, SCREEN_LAYOUTS } from './screen-layouts';
 import * as limits from './screen-limits';
 import { resolveScreenView } from './screen-view';
 
-// These have their place in our own code alone.
+// These constants aren't part of the published module.
 const { SCREEN_BLOCK_ENTRIES_MAX: _, ...published } = choices;
 const { SCREEN_MESSAGE_MAX: __, ...publishedLimits } = limits;
 
-/** What the pages about in-store screens find on the `QLMR` namespace, as `screens`. */
+/** Constants and functions for pages about in-store screens. Installed as `screens` on the `QLMR` namespace. */
 export const screensModule = {
   ...published,
   ...publishedLimits,

@@ -8,10 +8,10 @@ test.each([
   ['ABCDEFG', null],
   ['ABCDE0', null],
   [234567, null],
-])('%j is the code %s', (text, code) => {
+])('%j is read as the code %s', (text, code) => {
   expect(normalizePairCode(text)).toBe(code);
 });
 
-test('a code is read out in two halves', () => {
+test('a code is shown in two halves', () => {
   expect(formatPairCode('ABCDEF')).toBe('ABC-DEF');
 });

@@ -1,5 +1,5 @@
-/** How many players can have control of a screen, or be offered it. */
+/** The most active or offered passes for a screen. */
 export const MAX_PASSES_PER_SCREEN = 2;
 export const MAX_PASS_DAYS = 14;
-/** Whoever gives control "from now on" takes a moment to say so. */
+/** The start may lie this far in the past, as it takes a moment to fill in and send the form. */
 export const PASS_START_GRACE_MINUTES = 5;

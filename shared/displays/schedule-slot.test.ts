@@ -16,7 +16,7 @@ test.each([
   { startMin: '60' },
   { endMin: 0 },
   { startMin: 120 },
-])('a slot with %j is not valid', (fault) => {
+])('a slot with %j is invalid', (fault) => {
   expect(isValidScheduleSlot(OVERNIGHT)).toBe(true);
   expect(isValidScheduleSlot({ ...OVERNIGHT, ...fault })).toBe(false);
   expect(slotMinutesSinceStart({ ...OVERNIGHT, ...fault }, FRIDAY, 1380)).toBeNull();

@@ -2,11 +2,11 @@ import { MINUTES_PER_DAY } from '#shared/lib/clock-times';
 import { isWholeBetween } from '#shared/lib/numbers';
 import { isRecord } from '#shared/lib/records';
 
-/** A weekly stretch of time on an in-store screen. One that ends before it starts runs into the following day. */
+/** A weekly time slot of an in-store screen. If `endMin` is before `startMin`, the slot continues into the next day. */
 export interface ScheduleSlot {
-  /** The weekdays on which it starts, as bits: 1 for Sunday to 64 for Saturday. */
+  /** The weekdays on which the slot starts, as bits: 1 for Sunday to 64 for Saturday. */
   days: number;
-  /** Minutes of the day; the end is no longer part of the slot. */
+  /** Minutes since midnight; the end is exclusive. */
   startMin: number;
   endMin: number;
 }
@@ -21,7 +21,7 @@ export function isValidScheduleSlot(slot: unknown): slot is ScheduleSlot {
   );
 }
 
-/** How long the slot has been running at a minute of a weekday (0 is Sunday); null when it is not running. */
+/** How many minutes ago the slot started, at this minute of this weekday (0 is Sunday); null if it isn't running. */
 export function slotMinutesSinceStart(slot: unknown, weekday: number, minute: number): number | null {
   if (!isValidScheduleSlot(slot)) return null;
   const { days, startMin, endMin } = slot;

@@ -1,6 +1,6 @@
 import { isOneOf } from '#shared/lib/records';
 
-/** The looks of an in-store screen. */
+/** The themes of in-store screens. */
 export const SCREEN_THEMES = [
   { id: 'neon', name: 'Neon Arcade', vibe: 'High-energy, competitive' },
   { id: 'gallery', name: 'Gallery', vibe: 'Premium, editorial' },
@@ -17,7 +17,7 @@ export const SCREEN_THEME_IDS: readonly ScreenThemeId[] = SCREEN_THEMES.map(({ i
 export const SCREEN_LAYOUT_LETTERS = ['A', 'B', 'C', 'D', 'E', 'F', 'G'] as const;
 export type ScreenLayoutLetter = (typeof SCREEN_LAYOUT_LETTERS)[number];
 
-/** The ways in which the renderer divides a screen. */
+/** The templates by which the renderer arranges the areas of a screen. */
 export const SCREEN_TEMPLATES = [
   'feature',
   'spotlight',
@@ -32,7 +32,7 @@ export const SCREEN_TEMPLATES = [
 ] as const;
 export type ScreenTemplate = (typeof SCREEN_TEMPLATES)[number];
 
-/** What a design can switch on. */
+/** The kinds of content that a design can contain. */
 export const SCREEN_BLOCK_KEYS = [
   'shop_branding',
   'event_list',
@@ -46,7 +46,7 @@ export const SCREEN_BLOCK_KEYS = [
 ] as const;
 export type ScreenBlockKey = (typeof SCREEN_BLOCK_KEYS)[number];
 
-/** How many entries a block can be told to show at most. */
+/** The highest limit that can be set for the entries of a block. */
 export const SCREEN_BLOCK_ENTRIES_MAX = 12;
 
 export const SCREEN_ORIENTATIONS = ['landscape', 'portrait'] as const;
@@ -55,7 +55,7 @@ export type ScreenOrientation = (typeof SCREEN_ORIENTATIONS)[number];
 export const SCREEN_TEXT_SIZES = ['s', 'm', 'l'] as const;
 export type ScreenTextSize = (typeof SCREEN_TEXT_SIZES)[number];
 
-/** What a tournament shows on the screens that it has taken over. */
+/** What a tournament shows during a takeover. */
 export const SCREEN_TAKEOVER_MODES = ['auto', 'pairings', 'standings', 'bracket', 'break'] as const;
 export type ScreenTakeoverMode = (typeof SCREEN_TAKEOVER_MODES)[number];
 

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { SCREEN_LAYOUT_LETTERS, SCREEN_THEME_IDS } from './screen-choices';
 import { findScreenLayout, SCREEN_LAYOUTS } from './screen-layouts';
 
-test('every theme has a page for each letter, those of all themes at the end', () => {
+test('every theme has a layout for each letter, the shared ones last', () => {
   const pairs = SCREEN_THEME_IDS.flatMap((theme) =>
     SCREEN_LAYOUT_LETTERS.map((letter) => `${theme} ${letter}`),
   );

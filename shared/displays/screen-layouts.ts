@@ -5,7 +5,7 @@ import {
   type ScreenThemeId,
 } from './screen-choices';
 
-/** What a page of a theme is called and good for, and how the renderer builds it up. */
+/** A layout of a theme, with its name, purpose and template. */
 export interface ScreenLayout {
   theme: ScreenThemeId;
   layout: ScreenLayoutLetter;
@@ -143,7 +143,7 @@ const OWN_LAYOUTS: readonly ScreenLayout[] = [
   },
 ];
 
-/** These look the same in every theme but for its colours. */
+/** These layouts are the same in all themes, apart from the colours. */
 const COMMON_LAYOUTS: readonly Omit<ScreenLayout, 'theme'>[] = [
   {
     layout: 'D',

@@ -2,7 +2,7 @@ import { PICTURE_TYPES } from '#shared/lib/pictures';
 
 const MIB = 1024 * 1024;
 
-/** How many screens a shop is taken to have room for until the service tells its allowance. */
+/** The number of screens that a shop may have, until the service returns its actual allowance. */
 export const SCREEN_ALLOWANCE_BASE = 4;
 export const SCREEN_SCHEDULES_MAX = 50;
 export const DISPLAY_PRESETS_MAX = 50;

@@ -8,13 +8,13 @@ const screen = { theme: 'neon', layout: 'A', blocks: { pairings: { enabled: true
 const EVERY_DAY = 127;
 const FRIDAY = 1 << 5;
 
-/** A slot from one hour to another. */
+/** A time slot; `from` and `to` are hours. */
 function slot(id: string, days: number, from: number, to: number, more: Partial<ScheduledDesign> = {}) {
   const times = { days, startMin: from * 60, endMin: to * 60 };
   return { id, createdAt: '2026-01-02T00:00:00Z', theme: 'cork', layout: 'B', ...times, ...more } as const;
 }
 
-/** What is shown at a time of the week of Friday, June 5, 2026, in London. */
+/** The view at this day and time in June 2026 in London. June 5 is a Friday. */
 function viewAt(time: string, schedules: ScreenSituation['schedules'], more: Partial<ScreenSituation> = {}) {
   const now = new Date(zonedWallToUtc(`2026-06-${time}`, LONDON) ?? '');
   return resolveScreenView({ screen, schedules, now, timezone: LONDON, ...more });
@@ -28,17 +28,17 @@ test.each([
   ['05 19:00', 'evenings'],
   ['06 01:00', 'friday night'],
   ['07 01:00', null],
-])('at %s the slot that began last is shown: %s', (time, id) => {
+])('at %s the slot that started last is shown: %s', (time, id) => {
   expect(viewAt(time, [EVENINGS, null, FRIDAY_NIGHT]).scheduleId).toBe(id);
 });
 
-test('of slots that begin together the older one is shown, then the one whose id comes first', () => {
+test('of two slots with the same start the older one is shown, then the one with the lower id', () => {
   const older = slot('z', EVERY_DAY, 18, 23, { createdAt: '2026-01-01T00:00:00Z' });
   expect(viewAt('05 21:00', [EVENINGS, older]).scheduleId).toBe('z');
   expect(viewAt('05 21:00', [EVENINGS, slot('b', EVERY_DAY, 18, 23)]).scheduleId).toBe('b');
 });
 
-test('a slot shows its preset as long as there is one', () => {
+test('a slot shows its preset as long as that exists', () => {
   const schedules = [slot('a', EVERY_DAY, 0, 24, { presetId: 'p' })];
   const preset = { id: 'p', theme: 'light', layout: 'C', blocks: {} } as const;
   const view = { source: 'schedule', takeoverMode: null, scheduleId: 'a' };
@@ -56,14 +56,14 @@ test('a slot shows its preset as long as there is one', () => {
   });
 });
 
-test('a tournament takes the screen over, with its theme if it has one', () => {
+test('a tournament replaces the design, with its own theme if it has one', () => {
   const view = viewAt('05 21:00', [EVENINGS], { takeover: { mode: 'pairings' } });
   expect(view).toEqual({ source: 'takeover', ...screen, takeoverMode: 'pairings', scheduleId: null });
   expect(viewAt('05 21:00', [], { takeover: { mode: 'auto', theme: 'light' } }).theme).toBe('light');
 });
 
-test('the clocks of the shop count, or those of the default zone', () => {
-  // 4 PM in Chicago.
+test('times are in the time zone of the shop, or in the default one', () => {
+  // This is 4 PM in Chicago, before the slot starts.
   expect(viewAt('05 22:00', [EVENINGS], { timezone: 'Nowhere/Atall' }).source).toBe('default');
   expect(viewAt('05 22:00', null).source).toBe('default');
 });

@@ -6,11 +6,11 @@ import { resolveEventTimeZone, zonedParts } from '#shared/times/zones';
 import { type ScheduleSlot, slotMinutesSinceStart } from './schedule-slot';
 import type { ScreenBlockKey, ScreenTakeoverMode } from './screen-choices';
 
-/** A block is on unless it's switched off here. */
+/** Blocks that aren't listed are enabled. */
 export type ScreenBlocks = Partial<Record<ScreenBlockKey, { enabled?: boolean; max?: number }>>;
 
 export interface ScreenDesign {
-  /** Those that this client knows are `SCREEN_THEMES` and `SCREEN_LAYOUTS`. */
+  /** Themes and layouts that this client knows are listed in `SCREEN_THEMES` and `SCREEN_LAYOUTS`. */
   theme: string;
   layout: string;
   blocks: ScreenBlocks;
@@ -20,14 +20,14 @@ export interface DisplayPreset extends ScreenDesign {
   id: string;
 }
 
-/** A slot of a screen's week and the design that it shows, which a saved preset can stand in for. */
+/** A time slot with its design. If `presetId` refers to an existing preset, that is shown instead. */
 export interface ScheduledDesign extends ScheduleSlot, Pick<ScreenDesign, 'theme' | 'layout'> {
   id: string;
   createdAt: string;
   presetId?: string | null;
 }
 
-/** A tournament that has taken the screen over. */
+/** A tournament that is shown instead of the screen's own content. */
 export interface ScreenTakeover {
   theme?: string | null;
   mode: ScreenTakeoverMode;
@@ -45,11 +45,11 @@ export interface ScreenSituation {
   presets?: readonly (DisplayPreset | null)[] | null;
   takeover?: ScreenTakeover | null;
   now: Date | number;
-  /** That of the shop. */
+  /** The time zone of the shop. */
   timezone?: unknown;
 }
 
-/** The design whose turn it is: of those that cover the moment, the one that began last. */
+/** The slot that is running now. If there are several, the one that started last. */
 function currentSlot({ schedules, now, timezone }: Partial<ScreenSituation>): ScheduledDesign | null {
   const time = epochMsOrNull(now);
   if (time === null) return null;
@@ -67,7 +67,7 @@ function currentSlot({ schedules, now, timezone }: Partial<ScreenSituation>): Sc
   return first?.slot ?? null;
 }
 
-/** What a screen shows at a moment: a tournament before its schedule, and that before its own design. */
+/** What the screen shows now: a tournament, else the design of the current time slot, else its own design. */
 export function resolveScreenView(situation: ScreenSituation): ScreenView {
   const known = recordOf(situation);
   const { theme = 'neon', layout = 'A', blocks = {} } = recordOf(known.screen);

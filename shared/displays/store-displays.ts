@@ -9,13 +9,13 @@ import { safeMediaUrl, safeShopImageUrl } from './model/media-paths';
 import { textWithin } from './model/reading';
 import { SCREEN_BLOCK_KEYS, SCREEN_THEMES } from './screen-choices';
 
-/** The rule by which ads come and go, if the host of the TV has installed one. */
+/** The function that places full-screen ads in time, if the host of the TV has installed one. */
 function installedPhase(): RotationPhase | undefined {
   const { rotationPhase } = installedModule<{ rotationPhase: RotationPhase }>('screens');
   return typeof rotationPhase === 'function' ? rotationPhase : undefined;
 }
 
-/** What draws the TV screens of shops, as page modules find it on the `QLMR` namespace, as `storeDisplays`. */
+/** The functions that draw TV screens. Installed as `storeDisplays` on the `QLMR` namespace. */
 export const storeDisplaysModule = {
   renderDisplay,
   adCount,
@@ -25,7 +25,7 @@ export const storeDisplaysModule = {
   timerText,
   pageRows,
   rowsPerPage,
-  /** Only texts and numbers have a text; whatever else a model holds in their place has none. */
+  /** Returns "" for everything but texts and numbers. */
   esc: (value: unknown) => esc(textWithin(value, Number.POSITIVE_INFINITY)),
   safeMediaUrl,
   safeShopImageUrl,

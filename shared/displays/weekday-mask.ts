@@ -1,10 +1,10 @@
 import { shortName, WEEKDAY_NAMES } from '#shared/lib/dates';
 
-/** Days of the week as the bits of a number: 1 for Sunday to 64 for Saturday. */
+/** A set of weekdays as bits: 1 for Sunday to 64 for Saturday. */
 
 export const EVERY_DAY = 127;
 
-/** As a shop's week goes. 0 is Sunday. */
+/** The order in which weekdays are shown. 0 is Sunday. */
 export const WEEKDAYS_IN_ORDER = [1, 2, 3, 4, 5, 6, 0] as const;
 
 export function hasWeekday(mask: number, weekday: number): boolean {
@@ -15,7 +15,7 @@ export function toggleWeekday(mask: number, weekday: number): number {
   return mask ^ (1 << weekday);
 }
 
-/** "Mon Wed Fri" */
+/** For example "Mon Wed Fri". */
 export function slotDaysLabel(mask: number): string {
   if (mask === EVERY_DAY) return 'Every day';
   return WEEKDAYS_IN_ORDER.filter((weekday) => hasWeekday(mask, weekday))

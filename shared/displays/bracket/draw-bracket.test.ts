@@ -8,17 +8,17 @@ beforeEach(() => void vi.stubGlobal('QLMR', { deleteAccountCore: deleteAccountCo
 const side = (name: string, state = 'pending', more = {}) => ({ name, state, ...more });
 const match = (status: string, more = {}) => ({ status, a: side('Ana'), b: side('Ben'), ...more });
 
-/** The classes of all slots, column after column. */
+/** The classes of all slots, column by column. */
 const slots = (markup: string) => [...markup.matchAll(/qlmr-br-slot ([^"]*)"/g)].map(([, marks]) => marks);
 
 test.each([
   [null, { variant: 'console' as const }, 'qlmr-br--console qlmr-br-empty'],
   [{ columns: 'none' }, { variant: 'wall' as never }, 'qlmr-br--phone qlmr-br-empty'],
-])('a bracket without columns says so: %j', (view, options, classes) => {
+])('a bracket without columns shows a note: %j', (view, options, classes) => {
   expect(renderBracket(view, options)).toBe(`<div class="qlmr-br ${classes}">No bracket yet</div>`);
 });
 
-test('lines light up as matches are decided, and lead on only from two decided ones', () => {
+test('lines are highlighted when matches are decided, and continue only when both matches are', () => {
   const columns = [
     {
       title: 'Semifinal',
@@ -42,7 +42,7 @@ test('lines light up as matches are decided, and lead on only from two decided o
   expect(markup).toContain('is-empty');
 });
 
-test('names are escaped, erased players have none, and numbers are read from text', () => {
+test('names are escaped, erased players are shown without a name, and numbers can be texts', () => {
   const a = side('<b>"Ana"</b>', 'winner', { seed: '07', score: 2 });
   const b = side('deleted_0123abcd', 'loser', { seed: 'x', score: ' ' });
   const markup = renderBracket({
@@ -61,7 +61,7 @@ test.each([
   [4, 1],
   [6, 0],
   [null, 0],
-])('a cut line after row %j of six stands only between rows', (cutAfter, lines) => {
+])('a cut line after row %j of six is only drawn between rows', (cutAfter, lines) => {
   const rows = Array.from({ length: 6 }, (_, index) => ({ rank: index + 1, name: `P${index}`, mark: 'Q' }));
   expect(renderGroups([{ name: 'Group A', rows, cutAfter }]).match(/qlmr-gr-cut/g) ?? []).toHaveLength(lines);
 });
@@ -70,6 +70,6 @@ test.each([
   [0, 'qlmr-gr-empty'],
   [1, 'qlmr-gr-n1 qlmr-gr--one'],
   [9, 'qlmr-gr-nmany'],
-])('%i groups are drawn as %s', (count, classes) => {
+])('%i groups get the classes %s', (count, classes) => {
   expect(renderGroups(Array(count).fill({ name: 'G' }))).toContain(`qlmr-gr--phone ${classes}"`);
 });

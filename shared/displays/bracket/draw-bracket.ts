@@ -14,7 +14,10 @@ interface Column {
   matches: readonly UnknownRecord[];
 }
 
-/** What the service sends of a bracket may lack anything, as TVs of all ages show it. */
+/**
+ * Draws a bracket. The data comes from the service unchecked, and versions may differ, so every part can be missing or
+ * invalid.
+ */
 export function renderBracket(view: unknown, options?: BracketOptions): string {
   const variant = variantOf(options);
   const { columns: given, champion } = recordOf(isRecord(view) ? view : null);

@@ -7,7 +7,7 @@ import { entriesOf } from './entries-of';
 import { numberText } from './number-text';
 import { type BracketOptions, variantOf } from './variants';
 
-/** Beyond this many, groups are drawn as small as they get. */
+/** From this number on the layout doesn't shrink any further. */
 const COUNTED_GROUPS = 8;
 
 export function renderGroups(groups: unknown, options?: BracketOptions): string {

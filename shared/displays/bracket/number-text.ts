@@ -1,4 +1,4 @@
-/** A number, or a text that holds one, in its shortest form; "" for everything else. */
+/** Formats a number, or a text that contains one; "" for everything else. */
 export function numberText(value: unknown): string {
   const isWritten = typeof value === 'string' && value.trim() !== '';
   if (typeof value !== 'number' && !isWritten) return '';

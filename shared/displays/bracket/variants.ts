@@ -1,6 +1,6 @@
 import { isOneOf } from '#shared/lib/records';
 
-/** Where brackets and groups are shown, which decides how large and how dense they are. */
+/** The place where a bracket is shown; it determines the size and density. */
 const BRACKET_VARIANTS = ['phone', 'console', 'tv-landscape', 'tv-portrait'] as const;
 export type BracketVariant = (typeof BRACKET_VARIANTS)[number];
 

@@ -3,7 +3,7 @@ import { html } from '#shared/lib/markup';
 import { finiteOrNull, roundTo } from '#shared/lib/numbers';
 import { isRecord } from '#shared/lib/records';
 
-/** Frames are measured for a display of this height. */
+/** The widths of frames are given for a display of this height. */
 const FULL_HEIGHT = 1080;
 
 const DEPTHS: Readonly<Record<SlideDepth, { shadow: string; fade: number }>> = {
@@ -13,11 +13,11 @@ const DEPTHS: Readonly<Record<SlideDepth, { shadow: string; fade: number }>> = {
 };
 
 export interface AdSlideOptions {
-  /** Of the box that the slide will fill, in pixels. */
+  /** The height in pixels of the element that the slide fills. */
   height?: number;
 }
 
-/** One ad in its frame; "" when it has no picture that may be shown. */
+/** Draws an ad with its frame; "" without a valid picture. */
 export function renderAdSlide(value: unknown, options?: AdSlideOptions): string {
   const slide = normalizeAdSlide(value);
   if (!slide) return '';
@@ -32,7 +32,10 @@ export function renderAdSlide(value: unknown, options?: AdSlideOptions): string 
   }</div></div>`.toString();
 }
 
-/** Which slide of a rotation is on at a moment, if any. How ads are placed in time is the business of who runs a TV. */
+/**
+ * Returns which slide of the rotation is shown at this time, or nothing between two runs. The host of the TV provides
+ * this function.
+ */
 export type RotationPhase = (now: number, everySec: number, eachSec: number, slideCount: number) => unknown;
 
 export interface AdLayerState {
@@ -41,7 +44,7 @@ export interface AdLayerState {
   html: string;
 }
 
-/** The ad that covers a screen at a moment. */
+/** The full-screen ad that is shown at this time, if any. */
 export function adLayerState(
   model: unknown,
   now: number,

@@ -15,7 +15,10 @@ export interface DrawContext {
   adIndex: unknown;
 }
 
-/** One area of a layout. Pairings and standings stand on a screen's own layout only while they take it over. */
+/**
+ * Draws one area of a layout. Areas for pairings and standings show events instead, as a screen only shows tournaments
+ * during a takeover.
+ */
 export function renderBlock(
   display: Display,
   [wanted, options = {}]: LayoutArea,

@@ -3,10 +3,10 @@ import { SCREEN_LAYOUTS, type ScreenLayout } from '#shared/displays/screen-layou
 
 export interface BlockOptions {
   max?: number;
-  /** Compact, or with the parts of a row below each other. */
+  /** "sm" is compact, "md" puts the parts of a row below each other. */
   size?: 'sm' | 'md';
   variant?: 'week' | 'cal' | 'slate';
-  /** In place of the theme's heading. */
+  /** Replaces the theme's heading. */
   label?: string;
 }
 
@@ -78,7 +78,7 @@ const OWN_AREAS: Readonly<Record<ScreenThemeId, Readonly<Record<OwnLetter, Layou
   },
 };
 
-/** The other letters are drawn by templates of their own. Areas tell of them only whether they show the playlist. */
+/** These layouts are drawn by templates. Their entry here only tells whether they contain the playlist. */
 const COMMON_AREAS: Readonly<Record<Exclude<ScreenLayoutLetter, OwnLetter>, LayoutAreas>> = {
   D: {},
   E: {},
@@ -91,7 +91,7 @@ export const DISPLAY_LAYOUTS: readonly DisplayLayout[] = SCREEN_LAYOUTS.map((row
   areas: { ...COMMON_AREAS, ...OWN_AREAS[row.theme] }[row.layout],
 }));
 
-/** What is drawn: the first of all in place of one that nobody knows. */
+/** The layout with these names; the first one for unknown names. */
 export function displayLayoutOf(theme: string, layout: string): DisplayLayout {
   const row = DISPLAY_LAYOUTS.find((other) => other.theme === theme && other.layout === layout);
   return row ?? (DISPLAY_LAYOUTS[0] as DisplayLayout);

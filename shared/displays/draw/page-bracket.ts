@@ -3,17 +3,17 @@ import type { ScreenOrientation } from '#shared/displays/screen-choices';
 import { isOneOf } from '#shared/lib/records';
 import { type PageSlice, pageRows } from './page-rows';
 
-/** A first round with more matches than this is too much for one screen. */
+/** A bracket with more matches in its first round doesn't fit on the screen as a whole. */
 const WHOLE_BRACKET_MATCHES = 16;
 const COLUMN_MATCHES = { landscape: 8, portrait: 12 } as const;
 
 export interface BracketWindow {
   bracket: DisplayBracket | null;
-  /** Null while all of it fits. */
+  /** Null if everything fits on one page. */
   slice: PageSlice<unknown> | null;
 }
 
-/** What of a large bracket matters now: the round that is being played, between those before and after it. */
+/** The part of a large bracket that matters now: the current round with the ones before and after it. */
 export function pageBracket(
   bracket: DisplayBracket | null,
   orientation: ScreenOrientation,

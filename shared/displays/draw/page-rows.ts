@@ -5,7 +5,7 @@ import { ownValue } from '#shared/lib/records';
 
 const PAGE_MS = 10_000;
 
-/** How many rows of a list fit on a TV. */
+/** The number of rows per page, by orientation and text size. */
 const ROWS_PER_PAGE = {
   landscape: { s: 17, m: 14, l: 11 },
   portrait: { s: 36, m: 30, l: 26 },
@@ -13,7 +13,7 @@ const ROWS_PER_PAGE = {
 
 export interface PageSlice<T> {
   rows: T[];
-  /** From 1. */
+  /** Counted from 1. */
   page: number;
   pages: number;
 }
@@ -24,7 +24,7 @@ export function rowsPerPage(orientation: unknown, textSize: unknown): number {
   return sizes[isTextSize(textSize) ? textSize : 'm'];
 }
 
-/** The page of a long list whose turn it is. All screens turn it at the same moment, as it follows from the clock. */
+/** The current page of a long list. It follows from the clock, so that all screens change pages at the same moment. */
 export function pageRows<T>(list: readonly T[], perPage: unknown, now: unknown): PageSlice<T> {
   const rows = Array.isArray(list) ? list : [];
   const size = Math.max(1, Math.floor(finiteOrNull(perPage) ?? 1));

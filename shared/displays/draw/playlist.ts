@@ -7,7 +7,10 @@ import { dotted } from './parts';
 
 type PlaylistSlide = { url: string; alt: string } | { kicker: string; headline: string; line: string };
 
-/** What the shop advertises, or whatever there is to tell: a playlist is never empty. */
+/**
+ * The slides of the playlist. Without ads they are made from the shop's events and releases, so that the playlist is
+ * never empty.
+ */
 export function playlistSlides({ ads, shop, events, releases }: Display): PlaylistSlide[] {
   const slides = ads.flatMap(({ url, title }): PlaylistSlide[] => {
     if (url) return [{ url, alt: title }];

@@ -29,13 +29,13 @@ const events = Array.from({ length: 9 }, (_, index) => ({
 }));
 const view = (theme: string, layout: string, blocks = {}) => ({ view: { theme, layout, blocks }, shop });
 
-/** Every area in order, with the class that tells what stands in it. */
+/** Each area with the class of its content, in order. */
 const blocksOf = (markup: string) =>
   [...markup.matchAll(/sd-ar-(\w+)"><section class="sd-blk (sd-b-\w+)/g)].map(
     ([, area, block]) => `${area} ${block}`,
   );
 
-test('each layout of each theme draws a whole stage, with little and with much', () => {
+test('every layout of every theme is drawn completely, with little and with much data', () => {
   for (const theme of SCREEN_THEME_IDS) {
     for (const layout of SCREEN_LAYOUT_LETTERS) {
       for (const more of [{}, { events, announcements: [{ title: 'A' }], releases: [{ name: 'R' }] }]) {
@@ -43,14 +43,14 @@ test('each layout of each theme draws a whole stage, with little and with much',
         expect(markup).toMatch(new RegExp(`^<div class="sd-stage sd-th-${theme} `));
         expect(count(markup, '<div')).toBe(count(markup, '</div>'));
         expect(markup).toContain('Dice &amp; Dragons');
-        // TVs may have a style sheet of their own.
+        // The markup contains no inline styles, so TVs can use a style sheet of their own.
         expect(markup).not.toMatch(/undefined|null|\[object|style=/);
       }
     }
   }
 });
 
-test('pairings and standings stand on a screen of its own as events, which can be switched off', () => {
+test('areas for pairings and standings show events, and can be switched off', () => {
   expect(blocksOf(renderDisplay({ ...view('neon', 'B'), events }))).toEqual([
     'a sd-b-event_list',
     'b sd-b-ad_playlist',
@@ -66,7 +66,7 @@ test.each([
   [{}, 4],
   [{ event_list: { max: 2 } }, 2],
   [{ event_list: { max: 8 } }, 4],
-])('a screen with %j shows %i events where the layout has room for 4', (blocks, shown) => {
+])('with %j a screen shows %i events where its layout has room for 4', (blocks, shown) => {
   expect(count(renderDisplay({ ...view('neon', 'A', blocks), events }), 'sd-ev')).toBe(shown);
 });
 
@@ -75,13 +75,13 @@ test.each([
   ['gallery', 'A', -1, 'Coming up'],
   ['gallery', 'F', -1, 'Coming up'],
   ['tavern', 'B', -1, 'Tonight &amp; to come'],
-])('%s %s heads an event of day %i with "%s"', (theme, layout, day, label) => {
+])('the layout %s %s labels an event with day %i as "%s"', (theme, layout, day, label) => {
   const [event] = events;
   const markup = renderDisplay({ ...view(theme, layout), events: [{ ...event, day, date: '2027-03-20' }] });
   expect(markup).toContain(`<div class="sd-lbl">${label}</div>`);
 });
 
-test('the calendar gives out its room day by day, and a whole hour has no minutes there', () => {
+test('the calendar distributes its room over the days, and shortens full hours', () => {
   const markup = renderDisplay({ ...view('light', 'C', { event_list: { max: 3 } }), events });
   expect([...markup.matchAll(/sd-e sd-c\d">([^<]*)</g)].map(([, text]) => text)).toEqual([
     'Event 0 · 7 PM',
@@ -94,7 +94,7 @@ test.each([
   [7, 1],
   [-1, 2],
   [Number.NaN, 0],
-])('after %i turns slide %i of three is on', (adIndex, current) => {
+])('with the index %i slide %i of three is shown', (adIndex, current) => {
   const ads = { items: [{ url: picture }, { title: 'Sale' }, { url: 'x', title: 'Dice' }, {}] };
   const markup = renderDisplay({ ...view('tavern', 'A'), ads }, { adIndex });
   const slides = [...markup.matchAll(/class="(sd-slide[^"]*)"/g)].map(([, classes]) =>
@@ -111,11 +111,11 @@ test.each([
   ['neon', 'A', { ad_playlist: { enabled: false } }, {}, 0],
   ['neon', 'A', {}, { takeover: { mode: 'pairings' } }, 0],
   ['neon', 'D', {}, { takeover: { mode: 'break' } }, 1],
-])('%s %s with %j and %j goes through %i slides', (theme, layout, blocks, more, slides) => {
+])('the layout %s %s with %j and %j has %i slides', (theme, layout, blocks, more, slides) => {
   expect(adCount({ ...view(theme, layout, blocks), ...more })).toBe(slides);
 });
 
-test('a long list of pairings turns its pages by the clock', () => {
+test('a long list of pairings changes pages by the clock', () => {
   const pairings = Array.from({ length: 30 }, (_, index) => ({
     a: `P${index}`,
     b: 'deleted_0123abcd',
@@ -144,7 +144,7 @@ test('a long list of pairings turns its pages by the clock', () => {
   expect(whole).toMatch(/Bye<\/span><span class="sd-nm">Zoe<.*?—/);
 });
 
-test('a large bracket shows the round that is played with the matches that feed it and follow it', () => {
+test('a large bracket shows the current round with the matches before and after it', () => {
   const column = (length: number, status: string) => ({
     title: '',
     matches: Array.from({ length }, (_, id) => ({ id, status })),
@@ -183,23 +183,23 @@ test.each([
   [{ durationMin: 30 }, start, 'Not started'],
   [{ mode: 'external' }, start, 'In progress'],
   [null, start, ''],
-])('the clock %j reads %s', (timer, now, text) => {
+])('the clock %j is shown as %s', (timer, now, text) => {
   expect(timerText(timer, now)).toBe(text);
 });
 
-test("the host's own clock of rounds is asked first", () => {
+test('a round clock installed by the host is preferred', () => {
   vi.stubGlobal('QLMR', { roundClock: { clockState: () => ({ state: 'running', remainingSec: 61 }) } });
   expect(timerText({ durationMin: 30 }, 0)).toBe('1:01');
   vi.stubGlobal('QLMR', { roundClock: { clockState: null } });
   expect(timerText({ durationMin: 30 }, 0)).toBe('Not started');
 });
 
-test('pages need a clock and a size', () => {
+test('an invalid time or page size gets a default', () => {
   expect(pageRows([1, 2, 3], 2, 'now')).toEqual({ rows: [1, 2], page: 1, pages: 2 });
   expect(pageRows([1, 2, 3], 0, 10_000)).toEqual({ rows: [2], page: 2, pages: 3 });
 });
 
-test('an ad is framed in proportion to its box, and covers the screen only when its rotation says so', () => {
+test("an ad's frame scales with its element, and full-screen ads follow the rotation", () => {
   const slide = { url: picture, borderWidth: 64, depth: 'soft' };
   expect(renderAdSlide(slide)).toContain('padding:64px');
   expect(renderAdSlide(slide, { height: 1000 })).toContain('padding:59.26px');

@@ -9,13 +9,13 @@ import { renderTakeover } from './takeover';
 import { isCommonTemplate, renderTemplate } from './templates/render-template';
 
 export interface DisplayOptions {
-  /** Epoch milliseconds, which turn the clock and the pages of long lists. */
+  /** Epoch milliseconds, for clocks and for the pages of long lists. */
   now?: number;
-  /** Which slide of the playlist is on. It may count on for ever. */
+  /** The index of the current playlist slide. It may be larger than the number of slides. */
   adIndex?: number;
 }
 
-/** The markup of a whole TV screen, as a stage of fixed size that whoever shows it scales to the room there is. */
+/** The markup of a complete TV screen. It has a fixed size in pixels and must be scaled to the available space. */
 export function renderDisplay(model: unknown, options?: DisplayOptions): string {
   const display = normalizeDisplayModel(model);
   const now = finiteOrNull(options?.now);
@@ -34,7 +34,7 @@ export function renderDisplay(model: unknown, options?: DisplayOptions): string 
   return renderStage(display, { template, areas: [renderHead(display), ...drawn] });
 }
 
-/** How many slides the screen goes through; 0 when it shows no playlist. */
+/** The number of playlist slides on the screen; 0 if it has no playlist. */
 export function adCount(model: unknown): number {
   const display = normalizeDisplayModel(model);
   const { takeover, blocks, theme, layout } = display;

@@ -3,17 +3,17 @@ import type { ScreenTemplate } from '#shared/displays/screen-choices';
 import { classNames } from '#shared/lib/class-names';
 import { html, type Markup } from '#shared/lib/markup';
 
-/** The canvas of a screen in pixels, which whoever shows it scales to the room there is. */
+/** The size of the canvas in pixels. It is scaled to the TV or preview. */
 const STAGE_SIZE = { landscape: [1600, 900], portrait: [900, 1600] } as const;
 
-/** Longer messages would be cut off at the size of short ones. */
+/** Longer messages get a smaller font, or they would be cut off. */
 const SHORT_MESSAGE_MAX = 75;
 
 interface Stage {
   template: ScreenTemplate | 'takeover' | 'break';
   areas: unknown;
   classes?: string;
-  /** Above the areas. */
+  /** Content above the areas. */
   extra?: unknown;
 }
 
@@ -41,7 +41,7 @@ export function areaHtml(key: string, content: unknown): Markup {
   return html`<div class="sd-ar sd-ar-${key}">${content}</div>`;
 }
 
-/** The shop's name across the top of every screen, with the state of a tournament where there is no other place. */
+/** The header with the shop's name. It also shows the state of a tournament if there is no other place for it. */
 export function renderHead({ shop }: Display, status?: Markup): Markup {
   const badge = shop.logoUrl
     ? html`<span class="sd-badge sd-has-logo"><img class="sd-logo" src="${shop.logoUrl}" alt="${shop.name}" data-fb-closest=".sd-badge" data-fb-add-class="sd-logo-fail" data-fb-text="${shop.initials}"></span>`

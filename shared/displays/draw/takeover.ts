@@ -18,10 +18,13 @@ import { THEME_TEXTS } from './theme-texts';
 import { timerText } from './timer-text';
 
 const LIST_MAX = 64;
-/** Beyond this many rows a list is drawn dense. */
+/** Longer lists are drawn with smaller rows. */
 const ROOMY_ROWS = 6;
 
-/** "Paused 1:02:05"; what is longer tells how the round ends. */
+/**
+ * The length of the longest time, such as "Paused 1:02:05". A longer text is a sentence about the end of the round,
+ * which needs more room.
+ */
 const CLOCK_MAX = 14;
 
 interface TakeoverContext {
@@ -29,7 +32,7 @@ interface TakeoverContext {
   adIndex: unknown;
 }
 
-/** What a tournament shows in place of the screen's own layout. */
+/** Draws a tournament instead of the screen's own layout. */
 export function renderTakeover(
   display: Display,
   { mode, tournament }: NonNullable<Display['takeover']>,

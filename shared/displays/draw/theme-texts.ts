@@ -2,15 +2,15 @@ import type { DisplayEvent } from '#shared/displays/model/display-model';
 import type { ScreenBlockKey, ScreenThemeId } from '#shared/displays/screen-choices';
 import { ownValue } from '#shared/lib/records';
 
-/** Blocks with a heading. */
+/** Blocks that have a heading. */
 export type LabelledBlock = Exclude<ScreenBlockKey, 'shop_branding' | 'ad_playlist' | 'tournament_status'>;
 
 interface ThemeTexts extends Readonly<Record<LabelledBlock, string>> {
-  /** In place of a list without events. */
+  /** Shown instead of an empty list of events. */
   openPlay: string;
 }
 
-/** Each theme speaks in its own way. */
+/** The headings of each theme, in its own style. */
 export const THEME_TEXTS: Readonly<Record<ScreenThemeId, ThemeTexts>> = {
   neon: {
     event_list: 'Up next',
@@ -76,7 +76,7 @@ const BEYOND_THIS_WEEK: Readonly<Record<string, string>> = {
   'Tonight & this week': 'Tonight & to come',
 };
 
-/** The heading of a list of events: it speaks of the week only when none of them is later. */
+/** The heading of a list of events. Headings that mention this week are replaced if an event is later. */
 export function eventsLabel(label: string, shown: readonly DisplayEvent[]): string {
   const isAnyLater = shown.some(({ day, date }) => day < 0 && date !== '');
   return (isAnyLater && ownValue(BEYOND_THIS_WEEK, label)) || label;

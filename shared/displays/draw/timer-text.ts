@@ -6,7 +6,7 @@ import { numberOr } from '#shared/lib/numbers';
 import { installedModule } from '#shared/lib/qlmr';
 import { type ClockStatus, clockState as ownClockState } from '#shared/tournament/clock/round-clock';
 
-/** The host of a TV may replace the rule by which the clock of a round runs. */
+/** The host of the TV can install its own `roundClock` on the `QLMR` namespace, which is then used instead. */
 const clockState = hostRule(
   () => installedModule<{ clockState: typeof ownClockState }>('roundClock').clockState,
   ownClockState,
@@ -24,7 +24,7 @@ function clockReading(timer: DisplayTimer, now: number): ClockStatus {
   return clockState(clock, now);
 }
 
-/** The clock of a round as it stands on a TV. */
+/** The text for a round clock on a TV. */
 export function timerText(value: unknown, now?: unknown): string {
   const timer = normalizeDisplayTimer(value);
   if (!timer) return '';

@@ -4,17 +4,17 @@ import { textOf } from '#shared/lib/texts';
 import { isHexColor } from '#shared/tokens/hex-color';
 import { safeMediaUrl } from './media-paths';
 
-/** How many ads a shop can have that cover a whole screen. */
+/** The most full-screen ads that a shop can have. */
 export const MAX_AD_SLIDES = 15;
-/** Between two runs of the ads on a screen. */
+/** The time between two runs of the ads. */
 export const AD_GAP_MINUTES = { min: 1, max: 60, usual: 5 };
-/** How long each of them stays. */
+/** How long each ad is shown. */
 export const AD_SECONDS = { min: 5, max: 60, usual: 10 };
 
-/** Of a display that is 1080 pixels high. */
+/** In pixels of a display with a height of 1080. */
 export const AD_BORDER_WIDTH_MAX = 64;
 
-/** How far the picture of a slide seems to lie behind its frame. */
+/** How deep the picture appears to lie behind its frame. */
 export const SLIDE_DEPTHS = ['none', 'soft', 'deep'] as const;
 export type SlideDepth = (typeof SLIDE_DEPTHS)[number];
 export const SLIDE_FITS = ['contain', 'cover'] as const;
@@ -28,7 +28,7 @@ export interface DisplaySlide {
   fit: SlideFit;
 }
 
-/** The ads that cover a whole screen from time to time. */
+/** Full-screen ads, which interrupt the screen from time to time. */
 interface DisplayRotation {
   everySec: number;
   eachSec: number;

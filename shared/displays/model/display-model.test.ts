@@ -14,7 +14,7 @@ test.each([undefined, null, 'text', [1]])('%j is read as the screen of an unname
   expect([display.month, display.takeover, display.message]).toEqual([null, null, '']);
 });
 
-test('what is no record takes no place in a list, and too much is cut', () => {
+test("list entries that aren't records are dropped, and long lists and texts are cut", () => {
   const events = [1, null, ...Array(130).fill({ title: 'x'.repeat(300), day: 2.7, game: 'OTHER' })];
   const display = normalizeDisplayModel({ events, shop: { name: 42, tz: 'Europe/Berlin/../x' } });
   expect(display.events).toHaveLength(120);
@@ -23,7 +23,7 @@ test('what is no record takes no place in a list, and too much is cut', () => {
   expect(display.shop).toMatchObject({ name: '42', tz: '' });
 });
 
-test('days that the service left out are called as the first event on them', () => {
+test('missing names of weekdays are taken from the first event on that day', () => {
   const events = [
     { day: 3, dw: 'Thu', d: '8' },
     { day: '5', dw: 'Sat', d: '10' },
@@ -32,7 +32,7 @@ test('days that the service left out are called as the first event on them', () 
   expect(week.map(({ dw, d }) => dw + d)).toEqual(['Mon5', '', '', 'Thu8', '', '', '']);
 });
 
-test('a month counts only whole', () => {
+test('an incomplete month is ignored', () => {
   const month = Array.from({ length: 35 }, (_, index) => ({ d: '2026-03-01', dw: index % 7 }));
   expect(normalizeDisplayModel({ month }).month).toHaveLength(35);
   expect(normalizeDisplayModel({ month: month.slice(1) }).month).toBeNull();
@@ -51,7 +51,7 @@ test('announcements and releases without content are dropped, and a body alone b
   expect(releases).toEqual([{ name: 'Box', date: '', imageUrl: '' }]);
 });
 
-test('a tournament gets its defaults, and "auto" is no takeover', () => {
+test('missing fields of a tournament get defaults, and a takeover with the mode "auto" is ignored', () => {
   const tournament = {
     timer: { durationMin: 1500, extraTurns: -2, startedAt: '2026-03-01T00:00:00Z', mode: 'sundial' },
     pairings: [{ table: null, a: 'Ana' }, { table: 7 }, { a: 'Ben', result: 'x' }],
@@ -77,11 +77,11 @@ test.each([
   [safeShopImageUrl, '/uploads/shops/logo_1.webp', true],
   [safeShopImageUrl, `/uploads/shops/${'a'.repeat(121)}.webp`, false],
   [safeShopImageUrl, '/uploads/shops/../x.webp', false],
-])('%o lets %s through: %s', (filter, path, passes) => {
+])('%o accepts %s: %s', (filter, path, passes) => {
   expect(filter(path)).toBe(passes ? path : '');
 });
 
-test('slides and rotations that can’t run are none', () => {
+test('invalid ads and rotations are ignored', () => {
   expect(
     normalizeAdSlide({ url: picture, borderColor: '#fff', borderWidth: 70.6, depth: 'x', fit: 'y' }),
   ).toEqual({ url: picture, borderColor: '#000000', borderWidth: 64, depth: 'none', fit: 'contain' });

@@ -23,7 +23,7 @@ const EVENTS_MAX = 120;
 const ZONE = /^[A-Za-z0-9_+-]+(?:\/[A-Za-z0-9_+-]+){0,3}$/;
 const DATE = /^\d{4}-\d{2}-\d{2}$/;
 
-/** What a tournament shows on a screen, once "auto" has been resolved. */
+/** What a tournament can show on a screen. The service replaces the mode "auto" with one of these. */
 export const SHOWN_TAKEOVERS = ['pairings', 'standings', 'bracket', 'break'] as const;
 export type ShownTakeover = (typeof SHOWN_TAKEOVERS)[number];
 
@@ -33,7 +33,7 @@ export interface DisplayShop {
   logoUrl: string;
   bannerUrl: string;
   tagline: string;
-  /** Whether it is open, and its hours of today, in the service's words. */
+  /** Whether the shop is open, and today's hours, both as texts from the service. */
   open: string;
   today: string;
   hours: { days: string; time: string }[];
@@ -50,7 +50,7 @@ export interface DisplayEvent {
   title: string;
   price: string;
   live: boolean;
-  /** As style sheets know it; "" for none. */
+  /** The game's name in CSS classes; "" for none. */
   game: string;
   date: string;
   eventType: string;
@@ -70,11 +70,11 @@ export interface MonthCell {
 
 export interface BlockSetting {
   enabled: boolean;
-  /** 0 for no limit. */
+  /** 0 means no limit. */
   max: number;
 }
 
-/** What is drawn on a TV, of which nothing is missing and nothing too long. */
+/** The complete and checked data for one TV screen. */
 export interface Display {
   orientation: ScreenOrientation;
   textSize: ScreenTextSize;
@@ -84,9 +84,9 @@ export interface Display {
   message: string;
   shop: DisplayShop;
   events: DisplayEvent[];
-  /** Seven days from today. */
+  /** Seven days, starting today. */
   week: WeekDay[];
-  /** Five weeks of seven days, Sunday first. */
+  /** Five weeks of seven days, starting on a Sunday. */
   month: MonthCell[] | null;
   announcements: { title: string; body: string; pinned: boolean }[];
   releases: { name: string; date: string; imageUrl: string }[];
@@ -94,7 +94,7 @@ export interface Display {
   takeover: { mode: ShownTakeover; tournament: DisplayTournament } | null;
 }
 
-/** Reads what the service sends for a screen. TVs stay on for months, so nothing in it may stop them. */
+/** Reads the data of a screen. TVs run for months without a reload, so invalid data must never cause an error. */
 export function normalizeDisplayModel(model: unknown): Display {
   const given = recordFrom(model);
   const screen = recordFrom(given.screen);

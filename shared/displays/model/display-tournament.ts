@@ -35,7 +35,7 @@ export interface DisplayStanding {
   points: string;
 }
 
-/** What is drawn of a bracket is read by what draws it. */
+/** The parts of a bracket. Their details are checked by `renderBracket`. */
 export interface DisplayBracket {
   columns: { title: unknown; matches: UnknownRecord[] }[];
   champion: UnknownRecord | null;

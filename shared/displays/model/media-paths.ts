@@ -9,7 +9,7 @@ function whenMatching(pattern: RegExp, max: number, value: unknown): string {
   return typeof value === 'string' && value.length <= max && pattern.test(value) ? value : '';
 }
 
-/** The path when it is one of a picture from a shop's media library, else "": a TV loads nothing else. */
+/** The path if it belongs to a picture in a shop's media library, else "". TVs load no other pictures. */
 export function safeMediaUrl(value: unknown): string {
   return whenMatching(MEDIA_PATH, Number.POSITIVE_INFINITY, value);
 }

@@ -7,7 +7,7 @@ import { html, type Markup } from '#shared/lib/markup';
 import { pluralWord } from '#shared/lib/texts';
 import { eventCount, eventPeriod, gameClass, monthName, todayOf, yearAndMonth } from './days';
 
-/** How many events fit into a day's cell of the month. */
+/** How many events fit into one day of the month. */
 function cellEvents({ orientation, textSize, shop }: Display): number {
   if (orientation === 'landscape') return shop.bannerUrl ? 1 : 2;
   return shop.bannerUrl || textSize === 'l' ? 2 : 3;
@@ -17,7 +17,7 @@ const COLUMN_EVENTS = { compact: 2, full: 4 } as const;
 
 const initials = WEEKDAY_NAMES.map((name) => name.slice(0, 1));
 
-/** The month on the wall, or the week when there is no month. */
+/** The current month, or the week if the model contains no month. */
 export function monthWallHtml(display: Display): Markup {
   const { month, theme } = display;
   const today = todayOf(display);
@@ -69,7 +69,7 @@ export function plannerHtml(display: Display): Markup {
   )}</section>`;
 }
 
-/** How much is going on, beside the month to come. */
+/** The number of events this month, with a calendar of the next one. */
 export function bandHtml(display: Display): Markup {
   const today = todayOf(display);
   const [year, month] = yearAndMonth(today ?? '');

@@ -56,7 +56,7 @@ export function cardsHtml(display: Display): Markup {
   )}</section>`;
 }
 
-/** How often each game is played on each day of the week. */
+/** A table of games and weekdays that shows when each game is played. */
 export function weekByGameHtml({ events, week }: Display): Markup {
   const games = [
     ...groupBy(
@@ -96,7 +96,7 @@ export function featuredHtml({ events }: Display): Markup {
   )}</section>`;
 }
 
-/** The way to the shop's page; `address` stands in for a code that can be scanned. */
+/** A QR code for the shop's page; without one, the shop's name and `address`. */
 export function qrHtml({ shop }: Display, address: string): Markup {
   return html`<section class="${classNames('sd-blk', 'sd-b-qr', shop.qr && 'sd-has-qr')}">${
     shop.qr

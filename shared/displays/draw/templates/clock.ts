@@ -1,7 +1,7 @@
 import type { Display } from '#shared/displays/model/display-model';
 import { html, type Markup } from '#shared/lib/markup';
 
-/** Some TVs format every zone as their own, and a wrong clock is worse than none. */
+/** Some TVs ignore the `timeZone` option. Check it with known results, because a wrong clock is worse than none. */
 function zoneSupport(): boolean {
   const timeIn = (timeZone: string) =>
     new Intl.DateTimeFormat('en-US', {

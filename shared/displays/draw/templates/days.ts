@@ -3,7 +3,7 @@ import { classNames } from '#shared/lib/class-names';
 import { MONTH_NAMES } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
 
-/** The day it is in the shop; null when the model has no month to tell it. */
+/** Today's date in the shop; null if the model contains no month. */
 export function todayOf({ month }: Display): string | null {
   return month?.find(({ today }) => today)?.d ?? null;
 }
@@ -20,19 +20,19 @@ export function eventsOfNextDays(display: Display): DisplayEvent[] {
   return events.filter(({ date, day }) => (dates && date ? dates.includes(date) : day >= 1 && day <= 3));
 }
 
-/** How many events the month has, or the list when there is no month. */
+/** The number of events in this month, or of all events if the model contains no month. */
 export function eventCount({ month, events }: Display): number {
   if (!month) return events.length;
   const dates = new Set(month.filter(({ inMonth }) => inMonth).map(({ d }) => d));
   return events.filter(({ date }) => dates.has(date)).length;
 }
 
-/** When they are. */
+/** The period that `eventCount` refers to. */
 export function eventPeriod({ month }: Display): string {
   return month ? 'this month' : 'coming up';
 }
 
-/** Year and month (from 1) of a day. */
+/** Year and month of a date; January is 1. */
 export function yearAndMonth(date: string): [year: number, month: number] {
   return [Number(date.slice(0, 4)), Number(date.slice(5, 7))];
 }
@@ -45,7 +45,7 @@ export function gameClass({ game }: DisplayEvent): string {
   return `sd-g-${game || 'none'}`;
 }
 
-/** What is on, with the time that matters where it stands. */
+/** An event with `when` as its time, which depends on the context. */
 export function agendaItem(event: DisplayEvent, when: string): Markup {
   return html`<div class="${classNames('sd-ag', gameClass(event), event.live && 'sd-live')}">${
     when && html`<span class="sd-ag-w">${when}</span>`

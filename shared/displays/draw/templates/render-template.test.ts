@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { renderDisplay } from '../render-display';
 
-/** Five weeks from Sunday, 30 November 2025; the day it is stands at `todayIndex`. */
+/** Five weeks from Sunday, 30 November 2025. The day at `todayIndex` is today. */
 const monthAt = (todayIndex: number) =>
   Array.from({ length: 35 }, (_, index) => {
     const d = new Date(Date.UTC(2025, 10, 30 + index)).toISOString().slice(0, 10);
@@ -16,7 +16,7 @@ const part = (markup: string, block: string) =>
   markup.split(`sd-blk ${block}`)[1]?.split('</section>')[0] ?? '';
 const texts = (markup: string) => markup.replace(/<[^>]*>/g, '|').replace(/\|+/g, '|');
 
-test('the clock shows the time of the shop, and none without a moment', () => {
+test('the clock shows the time in the shop, and is left out without a current time', () => {
   const noon = Date.UTC(2025, 11, 3, 12, 5);
   expect(texts(part(renderDisplay(screen('D', {}), { now: noon }), 'sd-b-clock'))).toContain(
     '|1:05 PM|Wednesday, December 3|',
@@ -24,7 +24,7 @@ test('the clock shows the time of the shop, and none without a moment', () => {
   expect(texts(part(renderDisplay(screen('D', {})), 'sd-b-clock'))).toContain('|Shop|');
 });
 
-test('the date of an event decides what is on tonight, and its day where there is no month', () => {
+test("an event's date decides whether it is today, or its weekday if there is no month", () => {
   const events = [{ title: 'Draft', date: '2025-12-03', day: 2, time: '7:00 PM' }];
   const agenda = (more: object) =>
     texts(part(renderDisplay(screen('D', { events, ...more })), 'sd-b-agenda'));
@@ -35,14 +35,14 @@ test('the date of an event decides what is on tonight, and its day where there i
 test.each([
   ['landscape', 2, '+2 more'],
   ['portrait', 3, '+1 more'],
-])('a day of four events in %s shows %i and %s', (orientation, shown, more) => {
+])('in %s a day with four events shows %i and %s', (orientation, shown, more) => {
   const events = Array(4).fill({ title: 'Draft', date: '2025-12-03' });
   const wall = renderDisplay(screen('D', { events, month: monthAt(3), screen: { orientation } }));
   expect(part(wall, 'sd-b-monthgrid').match(/sd-mc /g)).toHaveLength(shown);
   expect(wall).toContain(more);
 });
 
-test('the band counts the events of this month, beside the month that follows', () => {
+test('the number of events is for this month, and the small calendar shows the next one', () => {
   const events = [{ date: '2025-12-03' }, { date: '2025-11-30' }, { date: '2026-01-02' }];
   const band = part(renderDisplay(screen('E', { events, month: monthAt(3) })), 'sd-b-band');
   expect(texts(band)).toContain('|December|1|event this month|January|S|M|T|W|T|F|S|1|2|');
@@ -50,7 +50,7 @@ test('the band counts the events of this month, beside the month that follows', 
   expect(band.match(/sd-mnd/g)).toHaveLength(31);
 });
 
-test('the dashboard features what is on now and tallies the first five games', () => {
+test('the dashboard features the current event and lists the first five games', () => {
   const games = ['MTG', 'LORCANA', 'OTHER', 'KAPOW', 'UNMATCHED', 'STARGRAVE', 'MTG'];
   const events = games.map((game, day) => ({ game, day, title: `On day ${day}`, live: day === 4 }));
   const markup = renderDisplay(screen('G', { events }));

@@ -24,7 +24,7 @@ const news: DrawArea = (display, context) =>
 const clock: DrawArea = (display, { now }) => clockHtml(display, now);
 const qr: DrawArea = (display) => qrHtml(display, TV_ADDRESS);
 
-/** The layouts that every theme has: what stands in their areas, in the order in which narrow screens stack them. */
+/** The layouts that all themes share: area → its content, in the order in which portrait screens stack the areas. */
 const TEMPLATES = {
   month: { a: clock, b: agendaHtml, c: monthWallHtml },
   planner: { a: plannerHtml, b: bandHtml, d: news },
