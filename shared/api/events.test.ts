@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { id, nothing, optional, record, text } from '#shared/lib/reading';
 import { listenersOf } from './events';
 
-test('a value that is null is none', () => {
+test('null counts as no value', () => {
   const heard: unknown[] = [];
   const table = {
     over: nothing,

@@ -27,11 +27,11 @@ test.each([
     { durationSec: 600, state: 'external' },
     { mode: 'external', durationSec: 600 },
   ],
-])('the timer %j has a clock', (timer, clock) => {
+])('the timer %j is converted to a clock', (timer, clock) => {
   expect(tournamentOf({ timer }).timer.clock).toMatchObject(clock);
 });
 
-test('a match with one ban and one game has what it takes for several', () => {
+test('old matches with a single ban and game are converted to the current form', () => {
   const players = { player1Id: 'ann', player2Id: 'bo' };
   const older = {
     ...players,
@@ -70,6 +70,6 @@ test.each([
     { formatConfigV2: { version: 2, preset: 'from the future', name: 'Next', structure: 'single_elim' } },
     { preset: 'from the future', name: 'Next', structure: 'single_elim' },
   ],
-])('of the format %j holds what is known', (stored, format) => {
+])('the known fields of the format %j are kept', (stored, format) => {
   expect(tournamentOf(stored).formatConfigV2).toMatchObject(format);
 });

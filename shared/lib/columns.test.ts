@@ -15,6 +15,6 @@ test.each([
     ],
   },
   { counts: [-5, 1, 1], options: {}, columns: [[-5, 1], [1]] },
-])('$counts stand in columns $columns', ({ counts, options, columns }) => {
+])('groups of the sizes $counts are distributed as $columns', ({ counts, options, columns }) => {
   expect(balanceColumns(groups(...counts), options)).toEqual(columns.map((column) => groups(...column)));
 });

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { formatRelativeShort, isIsoDate, localDayText, relativeTime, toEpochMs } from './dates';
 
-test('only real calendar days in the long form are dates', () => {
+test('isIsoDate only accepts existing days in the form YYYY-MM-DD', () => {
   const days = ['2024-02-29', '2000-02-29', '2027-12-31'];
   const others = [
     '1900-02-29',
@@ -24,7 +24,7 @@ test.each([
   ['never', 0],
   [undefined, 0],
   [{}, 0],
-])('%j is the time %j', (value, ms) => {
+])('%j is converted to %j ms', (value, ms) => {
   expect(toEpochMs(value)).toBe(ms);
 });
 
@@ -37,7 +37,7 @@ test.each([
   ['2027-03-03T12:00:01Z', '6d ago'],
   ['2027-03-03T00:30:00Z', 'Mar 3'],
   ['no instant', ''],
-])('%s was "%s"', (instant, text) => {
+])('the relative time of %s is "%s"', (instant, text) => {
   expect(relativeTime(instant, new Date('2027-03-10T12:00:00Z'))).toBe(text);
 });
 
@@ -50,13 +50,13 @@ test.each([
   ['2027-03-09T12:00:01Z', '23h'],
   ['2027-02-10T12:00:00Z', '28d'],
   ['no instant', ''],
-])('%s is "%s" old', (instant, text) => {
+])('the short relative time of %s is "%s"', (instant, text) => {
   vi.useFakeTimers({ now: new Date('2027-03-10T12:00:00Z') });
   expect(formatRelativeShort(instant)).toBe(text);
   vi.useRealTimers();
 });
 
-test('a day of the calendar is the same wherever it is read', () => {
+test('a calendar day is shown the same in every time zone', () => {
   for (const zone of ['America/Chicago', 'Asia/Tokyo']) {
     vi.stubEnv('TZ', zone);
     expect(localDayText('2027-01-05', 'short')).toBe('Jan 5, 2027');

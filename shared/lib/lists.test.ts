@@ -6,6 +6,6 @@ test.each([
   [4, 5, 1, 0],
   [1, 3, -8, 2],
   [3, 0, 1, 0],
-])('from %i of %i by %i is %i', (index, length, step, expected) => {
+])('index %i in a list of %i, moved by %i, becomes %i', (index, length, step, expected) => {
   expect(wrapIndex(index, length, step)).toBe(expected);
 });

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { esc, html, trustedMarkup, wordsOf } from './markup';
 
-test('every inserted text is escaped, markup is not', () => {
+test('inserted texts are escaped, inserted markup is not', () => {
   const name = `<img src=x onerror='a("&")'>`;
   const item = html`<li title="${name}">${name}</li>`;
   const escaped = '&lt;img src=x onerror=&#39;a(&quot;&amp;&quot;)&#39;&gt;';
@@ -9,19 +9,19 @@ test('every inserted text is escaped, markup is not', () => {
   expect(String(html`<ul>${[item, trustedMarkup('<hr>')]}</ul>`)).toBe(`<ul>${item}<hr></ul>`);
 });
 
-test('absent values insert nothing, and zero is a value', () => {
+test('null, undefined and false insert nothing, but 0 does', () => {
   expect(String(html`[${null}${undefined}${false}${0}]`)).toBe('[0]');
   expect(esc(null)).toBe('');
 });
 
-test('a control that is not pressed or open says so', () => {
+test('ARIA attributes with the value false are written out', () => {
   const isOpen = false;
   expect(String(html`<b aria-expanded="${isOpen}" title="${isOpen}">`)).toBe(
     '<b aria-expanded="false" title="">',
   );
 });
 
-test('line breaks between elements are left out, and those within texts and tags are not', () => {
+test('line breaks between elements are removed, but not those within texts and tags', () => {
   const markup = html`
     <p class="a"
       ${html`id="b"`}
@@ -36,7 +36,7 @@ test('line breaks between elements are left out, and those within texts and tags
   );
 });
 
-test('an attribute says in words what stands in markup', () => {
+test('wordsOf turns markup into plain text for an attribute', () => {
   const title = html`<svg><path d=""/></svg>A "good"
     <b>${'<Soup> & "bread"'}</b>`;
   expect(String(html`<p title="${wordsOf(title)}">`)).toBe(

@@ -2,12 +2,12 @@ import { expect, test } from 'vitest';
 import { changedFields, mergeChanges, mergeLists } from './merging';
 import { fc } from './testing/luck';
 
-test('only what was changed is told of a record', () => {
+test('changedFields only returns the fields that differ', () => {
   const before = { name: 'Hall', days: [1, 2], note: null };
   expect(changedFields({ name: 'Hall', days: [1], note: '' }, before)).toEqual({ days: [1], note: '' });
 });
 
-test('two people change different things of one record', () => {
+test('changes of two people to different parts of a record are combined', () => {
   const before = { look: { size: 'm', theme: 'neon' }, tags: ['dice'], seats: 4 };
   const mine = { look: { size: 'l', theme: 'neon' }, tags: ['dice', 'cards'], seats: 4 };
   const newest = { look: { size: 'm', theme: 'slate', logo: true }, tags: ['chess', 'dice'], seats: 6 };
@@ -25,16 +25,16 @@ test.each([
   ['what I put in after something that is gone', 'abc', 'abxc', 'ac', 'axc'],
   ['what I added where nothing is left of what I saw', 'a', 'ax', 'bc', 'bcx'],
   ['the same one twice', 'aba', 'abac', 'baba', 'babac'],
-])('two people change a list: %s', (_, before, mine, newest, merged) => {
+])('merging two changes of a list: %s', (_, before, mine, newest, merged) => {
   expect(mergeLists([...before], [...mine], [...newest]).join('')).toBe(merged);
 });
 
-test('thousands of the same one hold nobody up', () => {
+test('a list with thousands of equal entries is merged quickly', () => {
   const pauses = Array(4000).fill('pause');
   expect(mergeLists(pauses, [...pauses, 'picture'], pauses)).toEqual([...pauses, 'picture']);
 });
 
-test('whoever changes a list alone has it as they want it', () => {
+test("without other changes the result is the user's own list", () => {
   const list = fc.array(fc.constantFrom(...'abcdef'));
   fc.assert(
     fc.property(list, list, (before, after) => {

@@ -12,11 +12,11 @@ test.each([
   ['1,000', null],
   ['-5', null],
   ['', null],
-])('%j is %j cents', (text, cents) => {
+])('%j is parsed as %j cents', (text, cents) => {
   expect(parseDollars(text)).toBe(cents);
 });
 
-test('amounts are written as people write them', () => {
+test('amounts have a dollar sign, thousands separators and cents', () => {
   expect([-305, 123_456_789, null].map(formatMoney)).toEqual(['-$3.05', '$1,234,567.89', '—']);
   expect([50_000, 100_000, 550].map(formatMoneyShort)).toEqual(['$500', '$1,000', '$5.50']);
 });

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { groupDigits } from './numbers';
 
-test('digits stand in groups of three', () => {
+test('thousands are separated by commas', () => {
   expect([0, 999, 1000, 1234567.8, -45000].map(groupDigits)).toEqual([
     '0',
     '999',

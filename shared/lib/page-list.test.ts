@@ -8,6 +8,6 @@ test.each([
   { current: 6, total: 10, pages: [1, 'gap', 4, 5, 6, 7, 8, 9, 10] },
   { current: 99, total: 10, pages: [1, 'gap', 6, 7, 8, 9, 10] },
   { current: 1, total: 0, pages: [1] },
-])('page $current of $total offers $pages', ({ current, total, pages }) => {
+])('on page $current of $total the list is $pages', ({ current, total, pages }) => {
   expect(pageList(current, total)).toEqual(pages);
 });

@@ -20,7 +20,7 @@ test.each([
   ['merge', { a: 2, b: 2 }],
   ['replace', { a: 2, b: 2 }],
 ] as const)(
-  'what is there already, frozen or not, goes on as the installer says: %s',
+  'an existing entry, even a frozen one, is treated as the option "%s" says',
   (whenPresent, expected) => {
     qlmrNamespace().game = Object.freeze({ a: 1 });
     installModule('game', { a: 2, b: 2 }, whenPresent);

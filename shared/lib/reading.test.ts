@@ -49,12 +49,12 @@ test.each([
   ['a number', Number.POSITIVE_INFINITY],
   ['a record', { name: 'Ada' }],
   ['a list', [{}]],
-])('a field that is %s takes its default', (_, value) => {
+])('a field that is %s gets its default', (_, value) => {
   const mistyped = Object.fromEntries(Object.keys(Player.fields).map((name) => [name, value]));
   expect(read(Player, { ...mistyped, id: 'p1' }).output).toEqual(DEFAULTS);
 });
 
-test('a broken entry is left out, and nothing else of its list or map', () => {
+test('an invalid entry is removed from its list or map, and all others stay', () => {
   const sound = { id: 'p1', tags: ['a', 5, null, 'b'], house: { name: 'without an id' } };
   expect(read(list(Player), [sound, { ...sound, id: '' }, null, [], 'p2']).output).toEqual([
     { ...DEFAULTS, tags: ['a', 'b'] },
@@ -73,11 +73,11 @@ test.each([
   ['a record', record({ name: text }), []],
   ['a record without its id', Player, { name: 'Ada' }],
   ['a text', text, 5],
-])('%s that is broken as a whole has no default', (_, schema, value) => {
+])("%s can't be read from a value of another type", (_, schema, value) => {
   expect(read(schema, value).success).toBe(false);
 });
 
-test('more than a page can draw is cut', () => {
+test('very long lists and texts are cut', () => {
   const { output } = read(list(text), Array(200_000).fill('x'.repeat(100_000)));
   expect(output).toHaveLength(10_000);
   expect(output).toContain('x'.repeat(20_000));
@@ -87,19 +87,19 @@ test('more than a page can draw is cut', () => {
   expect(read(record({ picture }), { picture: address.repeat(5) }).output).toEqual({ picture: '' });
 });
 
-test('ids and moments may come as numbers', () => {
+test('ids and dates may be sent as numbers', () => {
   const sent = { id: 7, shopId: {}, at: Date.UTC(2027, 0, 2) };
   const { output } = read(record({ id, shopId: idOrNone, at: date }), sent);
   expect(output).toEqual({ id: '7', shopId: '', at: '2027-01-02T00:00:00.000Z' });
 });
 
-test('only what is handed on keeps fields that nobody here knows', () => {
+test('unknown fields are only kept by openRecord', () => {
   const sent = { id: 'p1', level: 3, look: { frame: 'gold' }, name: null };
   expect(read(record({ id, name: text }), sent).output).toEqual({ id: 'p1', name: '' });
   expect(read(openRecord({ id, name: text }), sent).output).toEqual({ ...sent, name: '' });
 });
 
-test('a part of a record holds what was sent of it and nothing else', () => {
+test('partOf contains only the fields that were sent', () => {
   const Part = partOf(Player);
   const sent = { id: null, name: 'Ada', avatarUrl: null, tags: null, isOnline: 'yes', rank: 3 };
   expect(read(Part, sent).output).toEqual({ name: 'Ada', avatarUrl: null, tags: [] });

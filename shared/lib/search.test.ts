@@ -6,12 +6,12 @@ test.each([
   [' PÓ ', ['Spoils', 'Pokémon', 'Polish'], ['Pokémon', 'Polish', 'Spoils']],
   ['  ', ['b', 'a'], ['b', 'a']],
   ['x', ['a'], []],
-])('%j over %j finds %j', (query, values, found) => {
+])('searching for %j in %j finds %j', (query, values, found) => {
   const options = values.map((value) => ({ value }));
   expect(filterOptionsByQuery(options, query).map(({ value }) => value)).toEqual(found);
 });
 
-test('whose name begins with the query comes before those that only hold it', () => {
+test('names that start with the query come first', () => {
   const names = ['MarrowAndMint', 'Otto', 'RowanInk'];
   expect(findByName(names, ' rowan', (name) => name)).toEqual(['RowanInk', 'MarrowAndMint']);
 });

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { taskQueue } from './task-queue';
 
-test('a task waits for those before it, and a failed one holds up nobody', async () => {
+test('a task waits for the previous ones, even if they fail', async () => {
   const inTurn = taskQueue();
   const events: string[] = [];
   const first = inTurn(async () => {

@@ -8,6 +8,6 @@ test.each([
   ['javascript:alert(1)', false],
   ['example.org', false],
   [null, false],
-])('%s is a web address: %s', (text, expected) => {
+])('isHttpUrl of %s is %s', (text, expected) => {
   expect(isHttpUrl(text)).toBe(expected);
 });
