@@ -34,7 +34,7 @@ export function takePart(player: Player, code: string, onOver: () => void): () =
   }
 
   /**
-   * Ends a card match between two companions: nobody counts lives there, so the one with the lower id reports the other
+   * Ends a card match between two companions: nobody counts lives there, so the one with the higher id reports the other
    * as the winner.
    */
   function giveIn(matchId: string): void {

@@ -4,7 +4,7 @@ import type { Socket } from 'node:net';
 
 const LOOPBACK = '127.0.0.1';
 
-/** A server that only this machine reaches, on the given port or, when that is taken, on any free one. */
+/** Creates a server that is only reachable from this machine. If `wantedPort` is taken, it uses any free port. */
 export async function createLoopbackServer(wantedPort: number) {
   const server = createServer();
   const connections = new Set<Socket>();

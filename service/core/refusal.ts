@@ -6,7 +6,7 @@ export class Refusal extends Error {
   readonly status: ContentfulStatusCode;
   readonly body: ApiError & { fields?: Readonly<Record<string, string>> };
 
-  /** @param fields What is wrong with single fields of a form, by their names. */
+  /** @param fields Field name → the error of that form field. */
   constructor(
     status: ContentfulStatusCode,
     error: string,

@@ -104,7 +104,7 @@ test('the host and the staff can watch a match, one at a time, and nobody else c
   expect(juniper.heard).toHaveLength(1);
   staff.connection.disconnect();
   await next(juniper.connection, 'webrtc:observer_left');
-  // Whoever was off the line then hears it when they come back.
+  // A player who was disconnected at that time is told after reconnecting.
   juniper.connection.emit('game:join', { ...ROOM, playerId: juniper.player.id });
   await next(juniper.connection, 'webrtc:observer_left');
 });

@@ -4,7 +4,7 @@ import { TournamentRecord } from './tournaments';
 
 function tournamentOf(stored: object) {
   const { success, output } = read(TournamentRecord, { id: 't1', ...stored });
-  if (!success) throw new Error('This is no tournament');
+  if (!success) throw new Error('The record could not be read as a tournament');
   return output;
 }
 

@@ -29,6 +29,7 @@ export function pictureAddress(serviceOrigin: string, value: unknown): string {
  */
 export function pathPart(id: string): string {
   // Browsers resolve "." and ".." as path steps even when they are percent-encoded.
-  if (id === '' || id === '.' || id === '..') throw new Error('An id that names nothing');
+  if (id === '' || id === '.' || id === '..')
+    throw new Error('An id in a path must not be empty, "." or ".."');
   return encodeURI(id).replace(/[/?#]/g, encodeURIComponent);
 }

@@ -11,7 +11,7 @@ import { QUICK_REFERENCES } from './quick-references';
 
 const USUAL_COUNT = 360;
 
-/** The only game whose cards the client shows as pictures. */
+/** The client only shows pictures of cards for this game; those of others are drawn as text. */
 const PICTURED = 'mtg';
 
 /** Made-up cards for every card game, generated when they are first requested. */
