@@ -1,4 +1,5 @@
 import {
+  filledText,
   givenNumber,
   givenText,
   id,
@@ -25,7 +26,7 @@ export const MyShopsAnswer = record({
       name: text,
       city: text,
       logoUrl: orNull(picture),
-      role: orNull(shopRole),
+      role: orNull(filledText),
       screens: record({ total: orNull(givenNumber), offline: orNull(givenNumber) }),
     }),
   ),

@@ -86,7 +86,7 @@ export const ShopRecord = openRecord(
     /** Why the shop can't be claimed, for example "no_email". */
     claimBlocker: optional(text),
     /** Null if the viewer isn't staff. */
-    viewerRole: orNull(shopRole),
+    viewerRole: orNull(filledText),
     viewerCan: shopActions,
     viewerIsPrimaryOwner: flag,
     viewerFavorited: flag,
