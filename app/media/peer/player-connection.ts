@@ -49,11 +49,11 @@ export interface PlayerConnection extends Pick<Negotiation, 'receive' | 'addCand
 /**
  * Sends the player's cameras and voice to another one and receives theirs, for as long as the match lasts.
  *
- * Only the impolite side makes offers, and the polite one asks for them. When an offer is rolled back for another that
+ * The impolite side makes the offers, and the polite one asks for them. When an offer is rolled back for another that
  * crossed it, Chromium never shows a picture again on a connection that had only one offer and answer so far. Other
  * clients offer from both sides, so the impolite side makes a second offer soon after the first connection.
  *
- * Whatever happens to the connection only sets the time of the next `seek`, which does nothing once it stands.
+ * Whatever happens to the connection only sets when to seek the other side next, which is left out once it stands.
  */
 export function connectToPlayer(options: PlayerOptions): PlayerConnection {
   const { isPolite, isThirdParty, localTracks, events } = options;
@@ -71,19 +71,19 @@ export function connectToPlayer(options: PlayerOptions): PlayerConnection {
   const isReached = () => connection.connectionState === 'connected' && !isPathLost;
   const isLinked = () => isReached() && connection.signalingState === 'stable';
 
-  function seekIn(ms: number): void {
-    clearTimeout(nextSeek);
-    nextSeek = setTimeout(seek, ms);
-  }
+  const offer = () => void negotiation.offer();
 
-  function seek(): void {
-    if (connection.signalingState === 'closed') return;
-    if (isLinked() && (isPolite || offersAnswered > 1)) return;
-    if (connection.connectionState === 'disconnected') {
-      console.warn('[WebRTC] Still disconnected after 5s — restarting ICE');
-    }
-    if (isPolite) askForOffer();
-    else void negotiation.offer();
+  /** Only the last call counts. */
+  function seekIn(ms: number, seek = isPolite ? askForOffer : offer): void {
+    clearTimeout(nextSeek);
+    nextSeek = setTimeout(() => {
+      const isSettled = isLinked() && (isPolite || offersAnswered > 1);
+      if (isSettled || connection.signalingState === 'closed') return;
+      if (connection.connectionState === 'disconnected') {
+        console.warn('[WebRTC] Still disconnected after 5s — restarting ICE');
+      }
+      seek();
+    }, ms);
   }
 
   const path = watchPath(connection, {
@@ -103,8 +103,9 @@ export function connectToPlayer(options: PlayerOptions): PlayerConnection {
     canSend: isServiceReached,
     send(description) {
       sendDescription(description);
-      // It may get lost, and the way that was agreed on may lead nowhere. The polite side waits for the other's offer.
-      seekIn(isPolite ? 2 * RETRY_MS : RETRY_MS);
+      // It may get lost, and the way that was agreed on may lead nowhere. Other clients on the impolite side may offer
+      // that same way for ever, so the polite side asks for a new one itself when no better offer has come.
+      seekIn(isPolite ? 2 * RETRY_MS : RETRY_MS, offer);
     },
     async prepareAnswer() {
       transceivers ??= mapTransceivers(connection);

@@ -122,6 +122,14 @@ test('an interrupted connection is restarted several times before it is given up
 test.each([
   ['never connected', () => pass(15_000)],
   ['lost', async () => connections[0]?.become('failed')],
+  [
+    'disconnected for good',
+    async () => {
+      connections[0]?.become('connected');
+      connections[0]?.become('disconnected');
+      await pass(30_000);
+    },
+  ],
 ])('a player who is %s is removed and asked for a new offer', async (_, lose) => {
   offer('a');
   await lose();

@@ -100,9 +100,15 @@ function openSession(roomCode: string, { onStreams, onState }: ObserverCallbacks
       return;
     }
     restarts += 1;
-    later(1.5 * SECOND_MS * 2 ** restarts, peer, () => {
+    const attempt = restarts;
+    later(1.5 * SECOND_MS * 2 ** attempt, peer, () => {
+      if (isReached(peer.pc)) return;
       // This triggers `negotiationneeded`, which sends the offer.
-      if (!isReached(peer.pc)) peer.pc.restartIce();
+      peer.pc.restartIce();
+      // Chromium may leave the connection "disconnected" forever.
+      later(FIRST_CONNECTION_MS, peer, () => {
+        if (restarts === attempt && !isReached(peer.pc)) giveUp(peer);
+      });
     });
   }
 
