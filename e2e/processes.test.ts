@@ -13,7 +13,7 @@ test('a second start exits and restores the window of the first', async () => {
   await page.evaluate(() => desktopBridge.window.minimize());
   await expect.poll(() => windowState(page)).toBe('minimized');
 
-  await expect(quillmoor.start()).rejects.toThrow('The application ended with 0');
+  await expect(quillmoor.start()).rejects.toThrow('The application exited with code 0');
   await expect.poll(() => windowState(page)).toBe('normal');
 });
 
