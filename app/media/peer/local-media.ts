@@ -132,6 +132,8 @@ export function publishLocalMedia({ send, onPublished }: Publication): () => voi
             // The same device may be chosen again once it is free.
             wanted = '';
           } else {
+            // `wanted` is empty if this is the fallback: then the chosen device has already been reported.
+            if (wanted && awaited.has(role)) console.warn('[WebRTC] Failed to publish tracks:', problem);
             if (role === 'board' && awaited.has(role)) {
               console.warn('[WebRTC] Fallback camera also failed — signaling without media');
             }
