@@ -3,11 +3,11 @@ import { watchVideoLiveness } from './view/video-liveness';
 
 interface StreamVideoProps extends VideoHTMLAttributes<HTMLVideoElement> {
   stream: MediaStream | null;
-  /** Hears whether the picture moves, which it may not though the camera is on. */
+  /** Called when the video starts or stops showing new frames. A camera that is on may still deliver none. */
   onMotion?: (isMoving: boolean) => void;
 }
 
-/** The picture of a stream without its sound. */
+/** A muted video element for a stream. */
 export function StreamVideo({ stream, onMotion, ...rest }: StreamVideoProps) {
   const video = useRef<HTMLVideoElement>(null);
   const report = useEffectEvent((isMoving: boolean) => onMotion?.(isMoving));

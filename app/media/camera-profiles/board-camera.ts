@@ -1,7 +1,7 @@
 import { boardCameraSlots, type CameraSlot, type MonitoringProfile } from '#shared/camera/camera-profile';
 import { useMonitoringStore } from './monitoring-store';
 
-/** The camera that shows the board: the one meant for it, else the one chosen at the table, else the first over it. */
+/** The slot with purpose "board", else the one whose device was chosen at the table, else the first board camera. */
 export function pickBoardCameraSlot({
   cameras,
   cameraDeviceId,
@@ -17,12 +17,14 @@ export function pickBoardCameraSlot({
 
 export const useBoardCameraSlot = () => useMonitoringStore(({ profile }) => pickBoardCameraSlot(profile));
 
-/** What a match begins with; "" for the system's default. */
+/** The camera with which a match starts; "" for the system's default. */
 export function boardDeviceId({ cameras, cameraDeviceId }: MonitoringProfile): string {
   return cameras.find(({ purpose }) => purpose === 'board')?.deviceId || cameraDeviceId;
 }
 
-/** For what nobody has asked for: when it can't be saved, everything else goes on. */
+/**
+ * For changes that the player hasn't asked for: if they can't be saved, the error is logged and the caller continues.
+ */
 export function changeUnasked(change: () => void): void {
   try {
     change();
@@ -31,7 +33,7 @@ export function changeUnasked(change: () => void): void {
   }
 }
 
-/** Lets a camera show the board of a player who has set none up. For most players it is the only one. */
+/** Adds a board camera to a profile without any: the device chosen at the table, else the first available one. */
 export function chooseFirstCamera(): void {
   const { profile, availableCameras, addCameraSlot } = useMonitoringStore.getState();
   const deviceId = profile.cameraDeviceId || availableCameras[0]?.deviceId;

@@ -9,7 +9,7 @@ import {
 import { changeSlot, type MonitoringAccess } from './monitoring-state';
 import { faceCamSwitch } from './profile-storage';
 
-/** A profile has one face cam at most, and always a board camera. */
+/** A profile has at most one face cam. Its last board camera can't be removed. */
 export function cameraSlotActions({ get, set, keep, edit }: MonitoringAccess) {
   const slots = () => get().profile.cameras;
   const faceCam = () => slots().find(isFaceCamSlot);
@@ -35,7 +35,7 @@ export function cameraSlotActions({ get, set, keep, edit }: MonitoringAccess) {
   }
 
   return {
-    /** Answers the new slot's id, or that of the face cam that is there already. */
+    /** Returns the id of the new slot, or of the existing face cam if a second one is requested. */
     addCameraSlot(purpose: CameraPurpose, deviceId = ''): string {
       const existing = purpose === 'portrait' && faceCam();
       if (existing) return existing.id;
@@ -66,7 +66,7 @@ export function cameraSlotActions({ get, set, keep, edit }: MonitoringAccess) {
 
     getActiveSlot: (): CameraSlot | null => slots().find(({ id }) => id === get().activeCameraSlotId) ?? null,
 
-    /** Without a device there is no face cam. */
+    /** `null` removes the face cam. */
     setFaceCamDevice(deviceId: string | null): void {
       const existing = faceCam();
       if (existing && deviceId) editSlot(existing.id, { deviceId });

@@ -2,7 +2,7 @@ import type { MonitoringState } from './monitoring-state';
 
 type Devices = Pick<MonitoringState, 'availableCameras' | 'availableMicrophones' | 'availableAudioOutputs'>;
 
-/** The machine's devices; what couldn't be found out is left out. */
+/** Lists the cameras, microphones and speakers. Kinds that could not be listed may be missing from the result. */
 export async function findDevices(): Promise<Partial<Devices>> {
   if (!navigator.mediaDevices?.enumerateDevices) {
     console.error('[Camera] This system lists no media devices');
@@ -34,7 +34,7 @@ async function listDevices(): Promise<MediaDeviceInfo[]> {
   return navigator.mediaDevices.enumerateDevices();
 }
 
-/** Devices have no names until the player has let the page use one. */
+/** Browsers leave device labels empty until the page has been allowed to open a device, so this opens one briefly. */
 async function askForNames(): Promise<void> {
   async function open(constraints: MediaStreamConstraints): Promise<void> {
     const stream = await navigator.mediaDevices.getUserMedia(constraints);

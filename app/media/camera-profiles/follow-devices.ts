@@ -1,9 +1,9 @@
 import { useMonitoringStore } from './monitoring-store';
 
-/** A camera that is plugged in comes in parts, its microphone apart from its picture. */
+/** Plugging in one webcam fires several `devicechange` events, one each for its camera and its microphone. */
 const SETTLING_MS = 500;
 
-/** Finds the devices again whenever some are plugged in or out, until the answered function is called. */
+/** Refreshes the device lists whenever a device is plugged in or out. Returns a function that stops this. */
 export function followDevices(): () => void {
   const { mediaDevices } = navigator;
   let timer: ReturnType<typeof setTimeout> | undefined;

@@ -1,7 +1,7 @@
 import type { CameraSlot, MonitoringProfile, TableZone } from '#shared/camera/camera-profile';
 import type { ZoneType } from '#shared/camera/zone-types';
 
-/** What a detection saw in a zone. */
+/** The result of the latest image detection in a zone. */
 export interface ZoneDetectionResult {
   type: ZoneType;
   [detail: string]: unknown;
@@ -10,27 +10,27 @@ export interface ZoneDetectionResult {
 export interface MonitoringState {
   profile: MonitoringProfile;
   savedProfiles: readonly MonitoringProfile[];
-  /** The board camera that is being set up. */
+  /** The board camera that is being edited on the setup page. */
   activeCameraSlotId: string | null;
   activeZoneId: string | null;
   availableCameras: readonly MediaDeviceInfo[];
   availableMicrophones: readonly MediaDeviceInfo[];
   availableAudioOutputs: readonly MediaDeviceInfo[];
-  /** The player's switch during a match. */
+  /** Whether the player's face cam is on during matches. */
   faceCamEnabled: boolean;
-  /** Zones show their handles. */
+  /** Whether the selected zone shows its resize handles. */
   isCalibrating: boolean;
   isMonitoring: boolean;
   latestResults: ReadonlyMap<ZoneType, ZoneDetectionResult>;
 }
 
-/** What the store's actions work with. */
+/** The store access that is passed to the functions which create its actions. */
 export interface MonitoringAccess {
   get(): MonitoringState;
   set(changes: Partial<MonitoringState>): void;
-  /** Makes the profile the current one, and writes it. */
+  /** Makes the profile the current one and saves it. */
   keep(profile: MonitoringProfile, changes?: Partial<MonitoringState>): void;
-  /** Changes the current profile, and writes it. */
+  /** Changes the current profile and saves it. */
   edit(changes: Partial<MonitoringProfile>): void;
 }
 

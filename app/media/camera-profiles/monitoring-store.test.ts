@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 
-/** A page that has just been loaded. */
+/** Imports the store anew, as a reload of the page does. */
 async function loadPage() {
   vi.resetModules();
   return (await import('./monitoring-store')).useMonitoringStore.getState;

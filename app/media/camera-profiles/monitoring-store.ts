@@ -22,7 +22,7 @@ import { singleCameraZoneActions, zoneActions } from './zone-actions';
 
 type MonitoringStore = MonitoringState & ReturnType<typeof monitoringActions>;
 
-/** The player's cameras and microphone. They belong to the machine, whoever has signed in. */
+/** The player's camera and microphone settings. They are stored for the device, not for the account. */
 export const useMonitoringStore = createDeviceStore<MonitoringStore>()((set, get) => {
   const keep = (profile: MonitoringProfile, changes?: Partial<MonitoringState>) => {
     set({ ...changes, profile });
@@ -46,7 +46,7 @@ export const useMonitoringStore = createDeviceStore<MonitoringStore>()((set, get
   };
 });
 
-// Else a window would undo what the player has set up in another one, and the match wouldn't hear of it.
+// Without this, a window would overwrite settings saved in another one, and a running match would ignore them.
 followStoredProfile((profile) => useMonitoringStore.setState({ profile }));
 followSavedProfiles((savedProfiles) => useMonitoringStore.setState({ savedProfiles }));
 
@@ -79,7 +79,7 @@ function deviceActions({ get, set, edit }: MonitoringAccess) {
         });
     },
 
-    /** At the table, for the match under way: cameras that are set up keep their devices. */
+    /** Sets the device chosen at the table. Cameras in `profile.cameras` keep theirs. */
     setCamera: (cameraDeviceId: string) => edit({ cameraDeviceId }),
     setMicrophone: (microphoneDeviceId: string) => edit({ microphoneDeviceId }),
     setAudioOutput: (audioOutputDeviceId: string) => edit({ audioOutputDeviceId }),

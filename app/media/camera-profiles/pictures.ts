@@ -8,13 +8,13 @@ export function pictureOf({ resolution, frameRate }: CameraQuality): CameraPictu
   return { width, height, frameRate };
 }
 
-/** What a camera that is being set up is asked for. */
+/** The resolution and frame rate requested for the preview on the setup page. */
 export function previewPicture(): CameraPicture {
   const { width, height } =
     CAMERA_RESOLUTIONS[useMonitoringStore.getState().profile.cameraQuality.resolution];
   return { width, height };
 }
 
-/** Small, since the board needs the room. */
+/** Small, to leave the bandwidth to the board camera. */
 const FACE_PICTURE: CameraPicture = { width: 320, height: 240, frameRate: 15 };
 export const facePicture = () => FACE_PICTURE;

@@ -53,7 +53,7 @@ export function profileActions({ get, set, keep }: MonitoringAccess) {
       else save(get().savedProfiles.map((saved) => (saved.id === id ? { ...saved, name } : saved)));
     },
 
-    /** The copy becomes the current one. */
+    /** Also switches to the copy. */
     duplicateProfile(id: string, name: string): string {
       const copy = { ...(findSaved(id) ?? get().profile), id: newShortId(), name };
       keep(copy);

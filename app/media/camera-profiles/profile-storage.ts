@@ -15,17 +15,17 @@ export const { read: readStoredProfile, follow: followStoredProfile } = storedJs
   (found) => migrateMonitoringProfile(found) ?? newMonitoringProfile(),
 );
 
-/** Without the entries that are none. */
+/** Invalid entries are left out. */
 export const { read: readSavedProfiles, follow: followSavedProfiles } = storedJson(
   'device',
   SAVED,
   (found) => (Array.isArray(found) ? found.flatMap((entry) => migrateMonitoringProfile(entry) ?? []) : []),
 );
 
-/** Whoever hides their face must not be shown again by a reload. */
+/** Stored, so that a reload doesn't turn a face cam on again that the player has turned off. */
 export const faceCamSwitch = storedSwitch('device', 'qlmr_face_cam', true);
 
-// The writing functions throw when the storage refuses, so that nobody takes a setup for saved that isn't.
+// These functions throw when the browser refuses to store, so that callers don't report an unsaved profile as saved.
 
 export function writeSavedProfiles(profiles: readonly MonitoringProfile[]): void {
   localStorage.setItem(SAVED, JSON.stringify(profiles));
@@ -39,7 +39,7 @@ export function writeCurrentId(id: string): void {
   localStorage.setItem(CURRENT_ID, id);
 }
 
-/** Writes the current profile, and answers the saved ones with it among them. */
+/** Saves the current profile, and returns the list of saved profiles with it included. */
 export function persistProfile(profile: MonitoringProfile): MonitoringProfile[] {
   writeCurrentProfile(profile);
   const saved = readSavedProfiles();

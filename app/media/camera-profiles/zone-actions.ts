@@ -8,7 +8,7 @@ const NEW_RECT = { x: 0.1, y: 0.1, width: 0.3, height: 0.3 };
 
 type Change = (zone: TableZone) => Partial<TableZone>;
 
-/** What is done to the zones of a camera. A camera has one zone of each type at most. */
+/** Actions on the zones of a camera slot, which has at most one zone of each type. */
 export function zoneActions({ get, set, keep }: MonitoringAccess) {
   function add(slotId: string, type: ZoneType, outline: Partial<TableZone>): string {
     const slot = get().profile.cameras.find(({ id }) => id === slotId);
@@ -30,7 +30,7 @@ export function zoneActions({ get, set, keep }: MonitoringAccess) {
       add(slotId, type, {});
     },
 
-    /** Answers the zone's id, or "" when the camera has one of the type. */
+    /** Returns the id of the new zone, or "" if the camera already has a zone of this type. */
     addPolygonZoneToSlot: (slotId: string, type: ZoneType): string =>
       add(slotId, type, { rect: polygonBounds([]), shape: { type: 'polygon', points: [] } }),
 
@@ -70,7 +70,9 @@ export function zoneActions({ get, set, keep }: MonitoringAccess) {
   };
 }
 
-/** The same for the zones of a profile that was made for one camera, which may share a type. */
+/**
+ * Actions on `profile.zones`, from profiles that knew only one camera. Several of these zones may have the same type.
+ */
 export function singleCameraZoneActions({ get, keep, edit }: MonitoringAccess) {
   const editZone = (zoneId: string, change: Change) =>
     edit({ zones: changeZone(get().profile.zones, zoneId, change) });

@@ -6,7 +6,7 @@ import './camera-layout-guide.css';
 interface GuideBox {
   label: string;
   color: string;
-  /** Within the camera's view, in percent: top or bottom, left or right, width and height. */
+  /** Position and size in percent of the camera's view. */
   place: { top?: string; bottom?: string; left?: string; right?: string; width: string; height: string };
 }
 
@@ -42,7 +42,7 @@ const TIPS = [
   'Consistent placement for status tokens',
 ];
 
-/** How to lay a table out under a camera, on one sheet of paper. */
+/** A printable page that shows how to arrange a table under the camera. */
 export function CameraLayoutGuide({ slots, onClose }: { slots: readonly CameraSlot[]; onClose: () => void }) {
   return (
     <article className="qlmr-layout-guide" data-theme="light">

@@ -11,18 +11,18 @@ import type { Size, ZoneEditorStore } from './zones/zone-editor';
 import { ZoneOverlay } from './zones/zone-overlay';
 import './camera-preview.css';
 
-/** Until the camera has told its own. */
+/** Used until the video reports its size. */
 const USUAL_FEED: Size = { width: 1280, height: 720 };
 
 interface CameraPreviewProps {
   slot: CameraSlot | null;
   preview: CameraView;
   editor: ZoneEditorStore;
-  /** Whether the devices are known. */
+  /** Whether the device lists have been loaded. */
   isListed: boolean;
 }
 
-/** The camera's whole picture, with what is marked on it. */
+/** The camera's picture with its zones drawn on top. */
 export function CameraPreview({ slot, preview, editor, isListed }: CameraPreviewProps) {
   const cameras = useMonitoringStore((store) => store.availableCameras);
   const [feed, setFeed] = useState(USUAL_FEED);

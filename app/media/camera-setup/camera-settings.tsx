@@ -14,7 +14,7 @@ const RESOLUTIONS = CAMERA_RESOLUTION_KEYS.map((value) => ({
 const FRAME_RATES = ['15', '24', '30'].map((value) => ({ value, label: `${value} fps` }));
 
 interface CameraSettingsProps {
-  /** The board camera. */
+  /** The board camera that is being edited; null if the profile has none. */
   slot: CameraSlot | null;
   controls: ReturnType<typeof useImageControls>;
 }
@@ -26,7 +26,7 @@ export function CameraSettings({ slot, controls }: CameraSettingsProps) {
   );
   const { addCameraSlot, setCameraSlotDevice, refreshCameras } = useMonitoringStore.getState();
   const { setCameraResolution, setCameraFrameRate } = useMonitoringStore.getState();
-  /** Whoever has set nothing up yet has no camera to give a device to. */
+  /** A new profile may have no camera slot yet. */
   const choose = (deviceId: string) =>
     slot ? setCameraSlotDevice(slot.id, deviceId) : addCameraSlot('board', deviceId);
   const { ranges, isRefused, change, reset } = controls;

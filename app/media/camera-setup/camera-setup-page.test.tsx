@@ -20,7 +20,7 @@ beforeEach(() => {
 const chooseCamera = (deviceId: string) =>
   store().setCameraSlotDevice(store().getActiveSlot()?.id ?? '', deviceId);
 
-/** Lets the cameras answer, and settle when some were plugged. */
+/** Waits until cameras have started and device changes have been handled. */
 const settle = (ms = 1000) => act(() => vi.advanceTimersByTimeAsync(ms));
 
 async function openPage({ settlingMs, state }: { settlingMs?: number; state?: object } = {}) {
@@ -78,7 +78,7 @@ test.each([
   const { host, shown } = await openPage();
   expect(shown()).toContain(text);
   expect(shown()).not.toContain('LIVE');
-  // Zones can be drawn meanwhile.
+  // Zones can be drawn without a picture.
   expect(host.querySelector('[aria-label^="Table zones"]')).not.toBeNull();
   cameras.fail('c1');
   await press('Try Again');

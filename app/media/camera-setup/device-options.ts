@@ -6,13 +6,13 @@ const NAMES: Readonly<Record<MediaDeviceKind, string>> = {
   audiooutput: 'Speaker',
 };
 
-/** What a device is called that doesn't say its name. */
+/** Returns a name for a device without a label. */
 type Naming = (device: MediaDeviceInfo, index: number) => string;
 
 const byId: Naming = ({ kind, deviceId }) => `${NAMES[kind]} ${deviceId.slice(0, 8)}`;
 export const byPlace: Naming = ({ kind }, index) => `${NAMES[kind]} ${index + 1}`;
 
-/** What a select offers: nothing chosen, then the devices. */
+/** The options of a device select: `none`, the devices, and the chosen device if it isn't connected. */
 export function deviceOptions(
   none: string,
   devices: readonly MediaDeviceInfo[],
@@ -29,17 +29,17 @@ export function deviceOptions(
 }
 
 /**
- * The chosen device while it isn't plugged in. Without it the select would show that none is chosen, and couldn't be
- * set to that.
+ * Keeps the chosen device in the list while it is unplugged. Otherwise the select would show `none`, and choosing
+ * `none` would not fire a change event.
  */
 function missingOption(devices: readonly MediaDeviceInfo[], chosen: string) {
   if (!chosen || devices.some(({ deviceId }) => deviceId === chosen)) return [];
   if (chosen === NO_MICROPHONE) return [{ value: chosen, label: 'No microphone' }];
-  // Until they have been listed, nobody knows.
+  // An empty list may only mean that the devices have not been loaded yet.
   return devices.some(isUsable) ? [{ value: chosen, label: 'Not connected' }] : [];
 }
 
-/** Devices that the page may not use are listed without an id. */
+/** Browsers list devices with an empty id until the page has permission to use them. */
 export function isUsable({ deviceId }: MediaDeviceInfo): boolean {
   return deviceId !== '';
 }

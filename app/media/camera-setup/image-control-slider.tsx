@@ -4,9 +4,9 @@ import './slider.css';
 
 interface ImageControlSliderProps {
   label: string;
-  /** Null when the camera doesn't let it be changed. */
+  /** Null if the camera doesn't support this control. */
   range: ImageControlRange | null;
-  /** Null while it is left to the camera. */
+  /** Null if the camera chooses the value itself. */
   value: number | null;
   onChange: (value: number) => void;
 }

@@ -13,14 +13,14 @@ export interface ImageControlRange {
 
 export type ImageControlRanges = Record<ImageControl, ImageControlRange | null>;
 
-/** What the camera lets its players change. */
+/** The range of each image control; null for those that the camera doesn't support. */
 export function readImageControls(track: MediaStreamTrack | undefined): ImageControlRanges {
   const { capabilities, settings } = describe(track);
   const range = (control: ImageControl) => rangeOf(capabilities[control], settings[control]);
   return { brightness: range('brightness'), contrast: range('contrast') };
 }
 
-// The controls are missing in the platform's own types.
+// TypeScript's DOM types don't contain `brightness` and `contrast`.
 function describe(track: MediaStreamTrack | undefined): Record<'capabilities' | 'settings', UnknownRecord> {
   try {
     if (track?.readyState === 'live')
@@ -38,7 +38,7 @@ function rangeOf(capability: unknown, setting: unknown): ImageControlRange | nul
   return { min, max, step: step > 0 ? step : 1, current: numberOr(setting, Math.round((min + max) / 2)) };
 }
 
-/** Answers whether the camera took the values. Those that are null are left to it. */
+/** Returns whether the camera accepted the values. Controls that are null stay as the camera has set them. */
 export async function applyCameraImageControls(
   track: MediaStreamTrack | undefined,
   values: Partial<Record<ImageControl, number | null>>,

@@ -4,7 +4,7 @@ import { type DeviceProblem, MICROPHONE_PROBLEMS } from '../devices/device-probl
 import { watchMicrophoneLevel } from './microphone-level';
 import './input-level.css';
 
-/** Shows whether a microphone hears the player. */
+/** A level meter for the selected microphone. */
 export function InputLevel({ deviceId }: { deviceId: string }) {
   const [level, setLevel] = useState(0);
   const [problem, setProblem] = useState<DeviceProblem | null>(null);

@@ -2,7 +2,10 @@ import { frameLoop } from '../../core/kit/banner/frame-loop';
 import type { DeviceProblem } from '../devices/device-problems';
 import { openMicrophone } from '../devices/microphones';
 
-/** Tells how loud the microphone is, from 0 to 1, before every frame, or why it isn't on. The answered function ends it. */
+/**
+ * Reports the microphone's level (0 to 1) on every animation frame, or why it can't be opened. Returns a function that
+ * stops this.
+ */
 export function watchMicrophoneLevel(
   deviceId: string,
   report: (level: number, problem: DeviceProblem | null) => void,

@@ -2,8 +2,8 @@ import { followDevices } from '../camera-profiles/follow-devices';
 import { useMonitoringStore } from '../camera-profiles/monitoring-store';
 
 /**
- * Finds the devices, and again whenever some are plugged in or out, until the answered function is called. `onFound`
- * is called each time.
+ * Loads the device lists, and again whenever a device is plugged in or out. Calls `onFound` each time, and returns a
+ * function that stops this.
  */
 export function openCameraSetup(onFound: () => void): () => void {
   const { setCalibrating, refreshCameras } = useMonitoringStore.getState();

@@ -6,7 +6,7 @@ import { useMonitoringStore } from '../camera-profiles/monitoring-store';
 
 const SAVED_MS = 1500;
 
-/** Whoever comes from a lobby goes back there. */
+/** `returnTo` is the path of the lobby from which the player came, or "". */
 export function SetupBanner({ returnTo }: { returnTo: string }) {
   const isReady = useMonitoringStore((store) => store.isRankedReady());
   return (
@@ -34,7 +34,7 @@ export function SetupBanner({ returnTo }: { returnTo: string }) {
   );
 }
 
-/** Everything is saved as soon as it is chosen. The button is for those who don't trust that. */
+/** Changes are saved at once. This button only reassures players who look for a way to save. */
 function SaveButton() {
   const [isSaved, tellSaved] = useBriefSign(SAVED_MS);
 

@@ -7,7 +7,7 @@ import { ConfirmDialog } from '../../core/kit/overlays/confirm-dialog';
 import { useMonitoringStore } from '../camera-profiles/monitoring-store';
 import './setup-profile.css';
 
-/** The player's named setups, of which one is in use. */
+/** Lets the player choose, create, rename, copy and delete setup profiles. */
 export function SetupProfile() {
   const profile = useMonitoringStore((store) => store.profile);
   const saved = useMonitoringStore((store) => store.savedProfiles);
@@ -20,7 +20,7 @@ export function SetupProfile() {
     setAsked(what);
   };
   const close = () => setAsked(null);
-  /** Back to the button, for those who go on by keyboard. */
+  /** Returns the focus to the button that opened the field, for keyboard users. */
   const leave = () => asker.current?.focus();
   return (
     <div className="qlmr-setup-profile">
@@ -88,17 +88,17 @@ function summaryOf({ cameras, microphoneDeviceId }: MonitoringProfile): string {
 
 interface NameFieldProps {
   close: () => void;
-  /** Moves the focus elsewhere. */
+  /** Moves the focus out of the field. */
   leave: () => void;
 }
 
-/** Stands in the select's place, until it is left. */
+/** Replaces the select until it loses the focus, which saves the name. */
 function RenameField({ id, name, close, leave }: NameFieldProps & { id: string; name: string }) {
   const onKeyDown = (event: KeyboardEvent<HTMLInputElement>) => {
     if (event.key !== 'Escape' && event.key !== 'Enter') return;
-    // A blank name changes nothing.
+    // An empty name isn't saved on blur.
     if (event.key === 'Escape') event.currentTarget.value = '';
-    // Else the key would press the button that has the focus then.
+    // Otherwise the same key press would also activate the button that gets the focus.
     event.preventDefault();
     leave();
   };

@@ -2,7 +2,7 @@ import { useEffect, useMemo, useState } from 'react';
 import { useMonitoringStore } from '../camera-profiles/monitoring-store';
 import { applyCameraImageControls, type ImageControl, readImageControls } from './image-controls';
 
-/** Brightness and contrast of the camera that the track comes from. */
+/** Reads and changes brightness and contrast of the camera behind `track`. */
 export function useImageControls(track: MediaStreamTrack | undefined) {
   const ranges = useMemo(() => readImageControls(track), [track]);
   const [isRefused, setRefused] = useState(false);
@@ -31,7 +31,7 @@ export function useImageControls(track: MediaStreamTrack | undefined) {
       setRefused(!(await applyCameraImageControls(track, { [control]: value })));
     },
 
-    /** The camera keeps what it shows now, and is left alone from its next start. */
+    /** Clears the stored values. The camera keeps its current ones until it is opened again. */
     reset(): void {
       const { setCameraBrightness, setCameraContrast } = useMonitoringStore.getState();
       setCameraBrightness(null);

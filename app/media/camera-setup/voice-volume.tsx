@@ -3,7 +3,9 @@ import { roundTo } from '#shared/lib/numbers';
 import { getRemoteVolume, setRemoteVolume } from '../sound/audio-output';
 import './slider.css';
 
-/** How loud other players are, in percent, and what changes it for all who talk now. */
+/**
+ * The volume of the other players' voices in percent, and its setter, which also applies to voices that are playing.
+ */
 export function useVoiceVolume(): [number, (percent: number) => void] {
   const [percent, setPercent] = useState(() => roundTo(getRemoteVolume() * 100));
   return [
@@ -18,7 +20,7 @@ export function useVoiceVolume(): [number, (percent: number) => void] {
 interface VoiceVolumeSliderProps {
   value: number;
   onChange: (value: number) => void;
-  /** For where no label stands beside it. */
+  /** The accessible name if there is no visible label. */
   label?: string;
   id?: string;
   'aria-describedby'?: string;

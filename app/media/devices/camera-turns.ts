@@ -1,16 +1,17 @@
 /**
- * A camera keeps the size at which it was opened first, for as long as any window has it open. So the match, whose
- * picture the opponent sees, opens its camera while the windows that only show it have closed theirs.
+ * The first window that opens a camera decides its resolution, for as long as any window has it open. The match sends
+ * its picture to the opponent, so other windows close the camera briefly while the match opens it. A Web Lock for each
+ * camera coordinates this.
  */
 const nameOf = (deviceId: string) => `qlmr.camera.${deviceId}`;
 
-/** Nobody plays without a picture because another window hangs. */
+/** How long the match waits for other windows. If one of them hangs, the match opens the camera anyway. */
 const PATIENCE_MS = 1000;
 
-/** Hears which camera is to be closed for a moment. */
+/** Asks the other windows to close a camera; the message is its device id. */
 const windows = new BroadcastChannel('qlmr.cameras');
 
-/** Opens a camera before all other windows. */
+/** Makes all other windows close the camera, and opens it before they open it again. */
 export async function openFirst<T>(deviceId: string, open: () => Promise<T>): Promise<T> {
   let isFirst = false;
   const signal = AbortSignal.timeout(PATIENCE_MS);
@@ -27,7 +28,9 @@ export async function openFirst<T>(deviceId: string, open: () => Promise<T>): Pr
   }
 }
 
-/** Keeps a camera open, but for the moments in which another window opens it first. Answers what closes it. */
+/**
+ * Keeps a camera open, except while another window calls `openFirst` for it. Returns a function that closes the camera.
+ */
 export function openInTurn(deviceId: string, open: () => () => void): () => void {
   let isWanted = true;
   let close = () => {};

@@ -12,7 +12,7 @@ beforeEach(() => {
 
 const pass = (ms = 500) => vi.advanceTimersByTimeAsync(ms);
 
-/** What uses the camera at a width, and what it hears. */
+/** Opens the camera with this width, and records each delivered width and problem. */
 function use(width: number) {
   const heard: (number | string)[] = [];
   const close = openCamera({

@@ -5,16 +5,19 @@ import { type DeviceEvents, keepOpen } from './keep-open';
 export interface CameraPicture {
   width: number;
   height: number;
-  /** Left to the camera where it doesn't matter. */
+  /** Without it the camera chooses. */
   frameRate?: number;
 }
 
 export interface CameraUse extends DeviceEvents {
   /** "" for the system's default. */
   deviceId: string;
-  /** What is needed of it here, asked for whenever it starts. A camera that can't deliver it delivers what it has. */
+  /**
+   * The requested resolution, read each time the camera starts. A camera that doesn't support it delivers its nearest
+   * one.
+   */
   picture(): CameraPicture;
-  /** The opponent sees it: other windows have to take it as it is opened here. */
+  /** Whether the opponent sees this picture. Then other windows have to use the resolution chosen here. */
   isForMatch?: boolean;
 }
 
@@ -25,8 +28,8 @@ export function cameraConstraints(deviceId: string, picture: CameraPicture): Med
 const cameras = new Map<string, ReturnType<typeof shareCamera>>();
 
 /**
- * The one way to a camera, whatever it is needed for. Each use gets a track of its own, in the size that it asks for.
- * Answers the function that ends it.
+ * Opens a camera. All code has to use this function, because uses of one camera share its resolution. Each use gets its
+ * own track, scaled to its `picture`. Returns a function that ends the use.
  */
 export function openCamera(use: CameraUse): () => void {
   const camera = cameras.get(use.deviceId) ?? shareCamera(use.deviceId);
@@ -42,7 +45,7 @@ const isMore = (needs: Needs, than: Needs) =>
   needs.frameRate > than.frameRate ||
   (needs.isForMatch && !than.isForMatch);
 
-/** Opens a camera once for all that it is used for in this window: whoever opens it first decides on its size. */
+/** Opens the camera once for all uses in this window, with the largest resolution that any of them needs. */
 function shareCamera(deviceId: string) {
   const uses = new Map<CameraUse, MediaStreamTrack | null>();
   let opened: Needs | null = null;
@@ -67,7 +70,7 @@ function shareCamera(deviceId: string) {
     if (!source) return;
     const track = source.clone();
     uses.set(use, track);
-    // Beside the source it can only make its picture smaller.
+    // Constraints of a clone can only scale its picture down.
     track.applyConstraints({ ...use.picture() }).catch(() => {});
     use.onTrack(track);
   }
@@ -99,7 +102,7 @@ function shareCamera(deviceId: string) {
     return () => {
       stop();
       source = null;
-      // It is on for as long as one of them lives.
+      // The camera stays on until all clones of its track are stopped.
       for (const track of uses.values()) track?.stop();
     };
   }
@@ -119,7 +122,7 @@ function shareCamera(deviceId: string) {
     else close = openInTurn(deviceId, () => capture(getStream));
   }
 
-  /** Once for all that come and go at the same moment. */
+  /** Handles all uses that start or end in the same task at once, so that the camera isn't restarted for each. */
   function updateSoon(): void {
     if (!isUpdateDue) queueMicrotask(update);
     isUpdateDue = true;

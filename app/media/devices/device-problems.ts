@@ -1,9 +1,9 @@
 import { isRecord, ownValue } from '#shared/lib/records';
 
-/** Why a device delivers nothing: the player hasn't allowed it, another program has it, it isn't plugged in. */
+/** Why a device can't be used: no permission, used by another program, not connected, or any other reason. */
 export type DeviceProblem = 'refused' | 'busy' | 'missing' | 'broken';
 
-/** What to do about it. */
+/** Messages for the player. */
 const problemsOf = (device: string): Readonly<Record<DeviceProblem, string>> => ({
   refused: `Quillmoor is not allowed to use the ${device}. Allow it in the privacy settings of your system.`,
   busy: `Another program is using this ${device}. Close it there, and it starts here.`,
@@ -16,7 +16,7 @@ export const MICROPHONE_PROBLEMS = problemsOf('microphone');
 
 export const NO_CAMERA = 'No camera found. Plug one in, and it shows up here.';
 
-/** By the names of the errors that browsers report. */
+/** `DOMException` name → problem. */
 const PROBLEMS: Readonly<Record<string, DeviceProblem>> = {
   NotAllowedError: 'refused',
   NotReadableError: 'busy',

@@ -1,18 +1,17 @@
 import { desktopBridge } from '../../core/device/desktop-bridge';
 import { type DeviceProblem, deviceProblem } from './device-problems';
 
-/** What whoever uses a device hears of it. */
 export interface DeviceEvents {
-  /** It has started, for the first time or again. */
+  /** Called each time the device starts. */
   onTrack(track: MediaStreamTrack): void;
-  /** It doesn't start, or has stopped. It is tried again until it does. */
+  /** Called when the device fails to start or stops. `keepOpen` goes on trying to open it. */
   onProblem(problem: DeviceProblem): void;
 }
 
-/** How soon that is: the other program may have closed it by then, or the player may have plugged it in. */
+/** How long to wait before trying again to open a device that failed. */
 const RETRY_MS = 1000;
 
-/** Opens a device, and again whenever it stops, until the answered function is called. */
+/** Opens a device, and reopens it whenever it stops or fails. Returns a function that closes it. */
 export function keepOpen(
   { kind, deviceId }: { kind: 'camera' | 'microphone'; deviceId: string },
   open: () => Promise<MediaStream>,
@@ -38,7 +37,7 @@ export function keepOpen(
     });
     track = stream?.getTracks()[0];
     if (!isWanted) return track?.stop();
-    // Only a device that went away ends by itself, or one whose driver has crashed and that is there again at once.
+    // `ended` fires when the device is unplugged or its driver crashes, not when `stop()` is called.
     track?.addEventListener('ended', () => {
       report('missing', 'it has stopped');
       void start();
@@ -56,7 +55,7 @@ export function keepOpen(
   };
 }
 
-/** Has the operating system ask the player, where it does. The device itself tells best whether it may be used. */
+/** Makes the operating system ask for permission if it has to. A refusal is ignored here: `getUserMedia` reports it. */
 async function ensureMediaAccess(kind: 'camera' | 'microphone'): Promise<void> {
   await desktopBridge()
     ?.requestMediaAccess(kind)

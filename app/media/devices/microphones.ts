@@ -1,6 +1,6 @@
 import { type DeviceEvents, keepOpen } from './keep-open';
 
-/** Of a microphone, or of the system's default one for "". */
+/** `deviceId` "" means the system's default microphone. */
 export function microphoneConstraints(deviceId: string): MediaTrackConstraints {
   return {
     echoCancellation: true,
@@ -10,7 +10,7 @@ export function microphoneConstraints(deviceId: string): MediaTrackConstraints {
   };
 }
 
-/** The one way to a microphone. Answers the function that closes it. */
+/** Opens a microphone and keeps it open. Returns a function that closes it. */
 export function openMicrophone(deviceId: string, events: DeviceEvents): () => void {
   const audio = microphoneConstraints(deviceId);
   const open = () => navigator.mediaDevices.getUserMedia({ audio });

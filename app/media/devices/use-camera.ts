@@ -3,14 +3,14 @@ import { type CameraPicture, openCamera } from './cameras';
 import type { DeviceProblem } from './device-problems';
 
 export interface CameraView {
-  /** Null while the camera sees nothing. */
+  /** Null while the camera delivers no picture. */
   stream: MediaStream | null;
   problem: DeviceProblem | null;
 }
 
 const NOTHING: CameraView = { stream: null, problem: null };
 
-/** What a camera sees, for as long as the component is there. */
+/** Keeps a camera open while the component is mounted. */
 export function useCamera(deviceId: string, picture: () => CameraPicture): CameraView {
   const [view, setView] = useState(NOTHING);
   useEffect(() => {

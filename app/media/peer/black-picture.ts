@@ -1,6 +1,6 @@
 /**
- * Answers the track of a camera once more, as black as with its lid on: without any track, others would go on looking
- * at the last picture. There is one at a time, and none for `null`.
+ * Returns a function that makes a black copy of a camera's track, or stops the last copy when called with `null`. If no
+ * track were sent, the opponent's video would freeze on its last frame.
  */
 export function blackPicture() {
   let camera: MediaStreamTrack | null = null;

@@ -3,15 +3,15 @@ import type { DeviceEvents } from '../devices/keep-open';
 
 export interface DeviceState {
   track: MediaStreamTrack | null;
-  /** Why the device that was chosen last delivers nothing. */
+  /** Why the device that was chosen last can't be used. */
   problem: DeviceProblem | null;
 }
 
 export const DEVICE_OFF: DeviceState = { track: null, problem: null };
 
 /**
- * One device after the other for the same purpose: each goes on until the next one has started, and its track is taken
- * over. Answers what chooses the next, or none.
+ * Switches between devices without a gap: the current device stays open until the next one has started and its track is
+ * being sent. Returns the function that chooses the next device, or none.
  */
 export function deviceSwitch(report: (state: DeviceState) => Promise<void>) {
   let state = DEVICE_OFF;

@@ -14,7 +14,7 @@ import {
 const devices = fakeCameras();
 const store = useMonitoringStore.getState;
 
-/** What the opponent gets, by the devices that it comes from. */
+/** Media role → id of the device whose track is sent. */
 let sent: Record<string, string | undefined>;
 let end = () => {};
 const onPublished = vi.fn();
@@ -78,7 +78,7 @@ test('a host who cuts the feed makes the pictures black, and takes neither the v
   expect([sent.board, isSeen()]).toEqual(['laptop', false]);
   setFeedCut(false);
   expect([sent.board, isSeen(), devices.on()]).toEqual(['laptop', true, ['headset', 'laptop']]);
-  // Whoever leaves in the middle of it turns their cameras off all the same.
+  // Leave with the feed cut: `afterEach` checks that the cameras are turned off then, too.
   setFeedCut(true);
 });
 
@@ -121,7 +121,7 @@ test('a camera that is chosen at the table serves for this match alone', async (
   await pass();
   expect(sent.board).toBe('laptop');
   end();
-  // Between matches nothing is sent that it could replace.
+  // A camera chosen while no match runs isn't used in the next one.
   switchBoardCamera('laptop');
   await sitDown();
   expect(sent.board).toBe('table');

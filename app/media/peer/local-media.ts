@@ -14,15 +14,18 @@ type LocalDevices = Readonly<Record<MediaRole, DeviceState>>;
 
 interface LocalMedia extends LocalDevices {
   isMuted: boolean;
-  /** The camera that was chosen at the table, until the match ends or another one is set up. */
+  /**
+   * The board camera that was chosen during the match. It is dropped when the match ends or the setup's board camera
+   * changes.
+   */
   chosenBoard: string | null;
-  /** The host of a tournament lets nobody see the player's cameras. They stay on for the player. */
+  /** Whether a tournament host has hidden the player's cameras from everyone else. The player still sees them. */
   isFeedCut: boolean;
 }
 
 const ALL_OFF: LocalDevices = { audio: DEVICE_OFF, board: DEVICE_OFF, face: DEVICE_OFF };
 
-/** The player's own board, face and voice while a match lasts, as the others see and hear them. */
+/** The player's own camera and microphone tracks during a match. */
 export const useLocalMedia = createDeviceStore<LocalMedia>()(() => ({
   ...ALL_OFF,
   isMuted: false,
@@ -36,7 +39,7 @@ export function setMicMuted(isMuted: boolean): void {
   if (track) track.enabled = !isMuted;
 }
 
-/** Shows the board by another camera for the rest of the match. */
+/** Uses another board camera for the rest of the match, without changing the setup profile. */
 export function switchBoardCamera(chosenBoard: string): void {
   useLocalMedia.setState({ chosenBoard });
 }
@@ -47,7 +50,7 @@ export function setFeedCut(isFeedCut: boolean): void {
 
 const blackened = { board: blackPicture(), face: blackPicture() };
 
-/** What others get of a device. */
+/** The track that is sent for a role: a black one for cameras while the feed is cut. */
 function outgoing(role: MediaRole): MediaStreamTrack | null {
   const { isFeedCut, [role]: device } = useLocalMedia.getState();
   if (role === 'audio') return device.track;
@@ -57,7 +60,7 @@ function outgoing(role: MediaRole): MediaStreamTrack | null {
 interface Wish {
   /** "" for the system's default. */
   deviceId: string;
-  /** For cameras. */
+  /** Set for cameras only. */
   picture?: CameraPicture;
 }
 
@@ -66,7 +69,7 @@ function open(role: MediaRole, { deviceId, picture }: Wish, events: DeviceEvents
   return openCamera({ deviceId, picture: () => picture, isForMatch: role === 'board', ...events });
 }
 
-/** What the player has set up for each role; null for nothing. */
+/** The device that the settings demand for each role; null if none. */
 function wishes(): Record<MediaRole, Wish | null> {
   const { profile, faceCamEnabled, getFaceCamDeviceId } = useMonitoringStore.getState();
   const { microphoneDeviceId, cameraQuality } = profile;
@@ -83,13 +86,13 @@ function wishes(): Record<MediaRole, Wish | null> {
 
 interface Publication {
   send(tracks: RoleTracks): Promise<void>;
-  /** The board and the voice are there, or won't be for now. */
+  /** Called once, when the board camera and the microphone have each started or failed. */
   onPublished(): void;
 }
 
 /**
- * Opens what the player has set up and sends it, and follows whatever they change: at the table, in the setup or in
- * another window. Answers the function that ends it.
+ * Opens the cameras and the microphone chosen in the settings, sends their tracks, and follows later changes of the
+ * settings, also from other windows. Returns a function that stops this.
  */
 export function publishLocalMedia({ send, onPublished }: Publication): () => void {
   const awaited = new Set<MediaRole>(['audio', 'board']);
@@ -108,7 +111,7 @@ export function publishLocalMedia({ send, onPublished }: Publication): () => voi
       const { track } = device;
       if (role === 'audio' && track) track.enabled = !useLocalMedia.getState().isMuted;
       useLocalMedia.setState({ [role]: device });
-      // The match may end meanwhile.
+      // The connection may be closed meanwhile.
       await send({ [role]: outgoing(role) }).catch(() => {});
       if (!hasEnded) settle(role);
     });
@@ -122,14 +125,15 @@ export function publishLocalMedia({ send, onPublished }: Publication): () => voi
         onProblem(problem) {
           if (role === 'face') {
             console.warn('[WebRTC] Face cam capture failed:', problem);
-            // Nobody is shown again by a camera that they believe to be off.
+            // Don't retry: a face cam that starts later would show players who believe that it is off.
             choose(null);
           } else if (wish.deviceId && !hasStarted) {
-            // Players may sit elsewhere than when they chose their devices. One that has worked is waited for: another
-            // camera would show the room in place of the table.
+            // The chosen device never started, perhaps because the player is at another place: use the default one. A
+            // device that worked before is waited for instead, because another camera might show the room instead of
+            // the table.
             console.warn('[WebRTC] Failed to publish tracks:', problem);
             choose(start({ ...wish, deviceId: '' }));
-            // The same device may be chosen again once it is free.
+            // Lets the player choose the same device again once it is free.
             wanted = '';
           } else {
             // `wanted` is empty if this is the fallback: then the chosen device has already been reported.
@@ -150,7 +154,7 @@ export function publishLocalMedia({ send, onPublished }: Publication): () => voi
     };
   }
 
-  // One that was chosen while nobody else sat at the table is only kept in the profile.
+  // A camera chosen before the match had media must not override the setup profile.
   useLocalMedia.setState({ chosenBoard: null });
   const follows = { audio: follow('audio'), board: follow('board'), face: follow('face') };
 
@@ -176,12 +180,12 @@ export function publishLocalMedia({ send, onPublished }: Publication): () => voi
     for (const end of ends) end();
     for (const role of MEDIA_ROLES) follows[role](null);
     useLocalMedia.setState(ALL_OFF);
-    // A black picture keeps its camera on, too.
+    // Stops the black tracks, which would otherwise keep the cameras on.
     localTracks();
   };
 }
 
-/** What the player sends at the moment. */
+/** The tracks that are currently sent. */
 export function localTracks(): Record<MediaRole, MediaStreamTrack | null> {
   return { audio: outgoing('audio'), board: outgoing('board'), face: outgoing('face') };
 }

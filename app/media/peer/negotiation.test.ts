@@ -5,7 +5,7 @@ const MEDIA_LINE = 'm=video 9 UDP/TLS/RTP/SAVPF 96\r\n';
 
 test.each([
   ['three pictures and voices', MEDIA_LINE.repeat(3), true],
-  // The browser would be busy for minutes.
+  // Such an offer would block the browser for minutes.
   ['thousands of them', MEDIA_LINE.repeat(5000), false],
   ['thousands of ways', 'a=candidate:1 1 udp 1 10.0.0.1 4000 typ host\r\n'.repeat(5000), false],
 ])('an offer of %s is taken only if players send such', async (_what, lines, isTaken) => {

@@ -6,48 +6,51 @@ import { MEDIA_ROLES } from './transceivers';
 
 interface NegotiationOptions {
   connection: RTCPeerConnection;
-  /** When both sides offer at once, the polite one takes its offer back. */
+  /** When both sides make an offer at the same time, the polite one withdraws its own. */
   isPolite: boolean;
-  /** Whether the other side isn't reached any more, so that an offer must look for a new way to it. */
+  /** Whether the connection is lost, so that the next offer has to restart ICE. */
   isLost(): boolean;
   /**
-   * Whether the service passes on what is said now. An offer that never arrives leaves one side on a new way to the
-   * other, who knows nothing of it.
+   * Whether the service can deliver messages now. If an offer with an ICE restart got lost, only one side would switch
+   * to the new path.
    */
   canSend(): boolean;
   send(description: PeerDescription): void;
-  /** Readies what there is to send before an offer is answered. */
+  /** Called before an offer is answered, to attach the tracks that the answer has to include. */
   prepareAnswer?(): Promise<void>;
-  /** An offer was answered, by either side. */
+  /** Called after each completed offer and answer. */
   onSettled?(): void;
-  /** How failures are logged, and whose they are. */
+  /** What to call each step in the log, and the log's prefix. */
   names: Readonly<Record<'offer' | 'signal' | 'candidate', string>>;
   source?: string;
 }
 
 export interface Negotiation {
-  /** Resolves once the offer has gone out, or can't. */
+  /** Resolves once the offer has been sent or has failed. */
   offer(): Promise<void>;
   receive(description: PeerDescription): void;
   addCandidate(candidate: RTCIceCandidateInit): void;
 }
 
-/** Several times what browsers say of three pictures and voices. Over a megabyte the page stands still for seconds. */
+/**
+ * In characters: several times the size of a usual offer with three media tracks. Parsing megabytes blocks the page for
+ * seconds.
+ */
 const SDP_MAX = 50_000;
 
 /**
- * Whether it speaks of no more than players send each other. The browser readies a player for every other line, too, and
- * the page stands still for minutes over a few thousand.
+ * Whether the description is of the size that a match needs. Chromium creates a receiver for every media line, and
+ * thousands of them block the page for minutes.
  */
 function isOfMatch({ sdp }: PeerDescription): boolean {
   const mediaLines = sdp.match(/^m=/gm) ?? [];
   return mediaLines.length <= MEDIA_ROLES.length && sdp.length <= SDP_MAX;
 }
 
-/** Changes with every new way to the other side. */
+/** The ICE user fragment, which changes with every ICE restart. */
 const pathIdOf = (sdp: string | undefined) => sdp?.match(/^a=ice-ufrag:(\S+)/m)?.[1];
 
-/** Agrees with the other side on what is sent and how it gets there, one step after the other. */
+/** Exchanges offers and answers with the other side ("perfect negotiation"), one step at a time. */
 export function negotiate(options: NegotiationOptions): Negotiation {
   const {
     connection,
@@ -68,7 +71,7 @@ export function negotiate(options: NegotiationOptions): Negotiation {
       if (connection.signalingState !== 'closed') await task();
     };
     return queue(unlessClosed).catch((error) => {
-      // Ending in the middle of a step makes it fail.
+      // Closing the connection makes the current step fail, which isn't an error.
       if (connection.signalingState !== 'closed') console.error(`[${source}] ${name} error:`, error);
     });
   }
@@ -89,7 +92,8 @@ export function negotiate(options: NegotiationOptions): Negotiation {
     if (connection.signalingState === 'have-local-offer') {
       await connection.setRemoteDescription(startSharp(description));
     } else if (pathIdOf(description.sdp) !== pathIdOf(connection.remoteDescription?.sdp)) {
-      // An earlier offer's answer was taken for this one's, and leads nowhere.
+      // The answer belongs to a newer offer than the one whose answer was applied, so the ICE credentials don't match:
+      // restart.
       connection.restartIce();
       await describe();
     }
@@ -108,7 +112,7 @@ export function negotiate(options: NegotiationOptions): Negotiation {
 
   connection.onnegotiationneeded = () =>
     inTurn(names.offer, async () => {
-      // It comes again if it is still needed once the step under way is done.
+      // In other states the browser fires this event again after the current exchange, if it is still needed.
       if (connection.signalingState === 'stable') await offer();
     });
 
@@ -126,7 +130,7 @@ export function negotiate(options: NegotiationOptions): Negotiation {
         try {
           await connection.addIceCandidate(candidate);
         } catch (error) {
-          // It may belong to the offer that was dropped.
+          // The candidate may belong to an offer that was ignored.
           if (!isIgnoringOffer) throw error;
         }
       }),

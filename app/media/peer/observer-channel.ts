@@ -10,10 +10,10 @@ import { createPeerConnection } from './peer-connection';
 let isWatched = false;
 const listeners = listenerList();
 
-/** Whether a host or organiser watches the match. */
+/** Whether a tournament host or organizer is watching the match. */
 export const isObserverConnected = (): boolean => isWatched;
 
-/** Calls the listener whenever that changes; answers the function that removes it. */
+/** Calls the listener whenever `isObserverConnected` changes. Returns a function that removes it. */
 export const subscribeObserverConnected = listeners.add;
 
 function setWatched(watched: boolean): void {
@@ -22,7 +22,7 @@ function setWatched(watched: boolean): void {
   listeners.tell();
 }
 
-/** What a watcher says to the player. */
+/** Plays the observer's microphone. */
 function playVoice(track: MediaStreamTrack): HTMLAudioElement {
   const element = document.createElement('audio');
   element.id = 'observer-audio';
@@ -44,7 +44,7 @@ function openChannel(socket: GameSocket, targetSocketId: string): Channel {
     socket.emit('webrtc:observe_ice', { targetSocketId, candidate }),
   );
   const senders = new Map<string, RTCRtpSender>();
-  /** What the watcher's page finds both of them in. */
+  /** Groups both tracks, because the observer's page expects them in one stream. */
   const stream = new MediaStream();
   let voice: HTMLAudioElement | null = null;
 
@@ -79,7 +79,7 @@ function openChannel(socket: GameSocket, targetSocketId: string): Channel {
   };
 }
 
-/** Lets whoever may watch the match see the player's table too, over a connection of its own. */
+/** Sends the player's board and voice to an observer of the match, over a separate peer connection. */
 export function admitObservers(socket: GameSocket) {
   let channel: Channel | null = null;
 
@@ -109,7 +109,7 @@ export function admitObservers(socket: GameSocket) {
   );
 
   return {
-    /** After the player has changed a device. */
+    /** Has to be called when the player's tracks have changed. */
     showTracks: async () => channel?.showTracks(),
     end() {
       removeHandlers();

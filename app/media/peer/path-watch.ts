@@ -1,5 +1,5 @@
 const LOOK_EVERY_MS = 500;
-/** While nothing arrives, so that the first packet is noticed at once. */
+/** The interval while no packets arrive, to notice the first one quickly. */
 const LOOK_CLOSELY_MS = 100;
 const SILENT_AFTER_MS = 800;
 
@@ -8,7 +8,7 @@ interface PathEvents {
   onReturn(): void;
 }
 
-/** How long ago the other side was last heard, in milliseconds; null before that. */
+/** Milliseconds since the last packet from the other side; null if there was none yet. */
 async function silenceOf(connection: RTCPeerConnection): Promise<number | null> {
   const stats = await connection.getStats();
   let silence: number | null = null;
@@ -21,8 +21,8 @@ async function silenceOf(connection: RTCPeerConnection): Promise<number | null> 
 }
 
 /**
- * Notices when the other side's packets stay away, and when they arrive again. The browser itself calls a connection
- * lost only after 5 seconds, and then a picture that has holes waits for another 2 before it asks for a whole one.
+ * Reports when packets from the other side stop arriving, and when they arrive again. The browser reports a lost
+ * connection only after 5 seconds, and then waits another 2 before it requests a key frame for a damaged picture.
  */
 export function watchPath(connection: RTCPeerConnection, { onSilent, onReturn }: PathEvents) {
   let wasHeard = false;
@@ -33,7 +33,7 @@ export function watchPath(connection: RTCPeerConnection, { onSilent, onReturn }:
     const silence = await silenceOf(connection);
     if (connection.signalingState === 'closed') return;
     const wasSilent = isSilent;
-    // On a new way nothing may ever arrive.
+    // Don't report silence before the first packet: the connection may not be established yet.
     wasHeard ||= silence !== null;
     isSilent = wasHeard && (silence ?? Number.POSITIVE_INFINITY) > SILENT_AFTER_MS;
     if (isSilent && !wasSilent) onSilent();
@@ -49,7 +49,7 @@ export function watchPath(connection: RTCPeerConnection, { onSilent, onReturn }:
   return { isSilent: () => isSilent, end: () => clearTimeout(timer) };
 }
 
-/** Lets every picture start anew, so that the other side needn't wait for what it has missed. */
+/** Sends a key frame for every video, so that the other side can decode it again at once after lost packets. */
 export function sendWholePictures(connection: RTCPeerConnection): void {
   for (const sender of connection.getSenders()) {
     if (sender.track?.kind !== 'video') continue;

@@ -6,34 +6,42 @@ import { localTracks, publishLocalMedia } from './local-media';
 import { admitObservers } from './observer-channel';
 import { connectToPlayer, type PlayerMediaEvents } from './player-connection';
 
-/** Another player of the match. */
 export interface Peer {
   playerId: string;
-  /** Whether this side gives way when both make an offer at once: one of the two must. */
+  /**
+   * Whether our side withdraws its offer when both make one at the same time. Exactly one of the two sides has to be
+   * polite.
+   */
   isPolite: boolean;
-  /** At a table of more than two: whether neither of the two is the player who calls the others. */
+  /**
+   * With more than two players, the one with the lowest id makes the offers to all others. This is true if neither side
+   * is that player.
+   */
   isThirdParty?: boolean;
   events: PlayerMediaEvents;
 }
 
 /**
- * The cameras and voices of a match: one session at a time, from the moment at which two players sit at the table until
- * the page leaves it.
+ * Ends the current session. A session holds the peer connections and local media of a match, from the moment a second
+ * player is at the table until the page leaves the match. There is at most one.
  */
 let endCurrent = () => {};
 
 function openSession(roomCode: string, peers: readonly Peer[]): () => void {
-  // The room's connection may be replaced before the session ends, and what listens must go from this one.
+  // The socket may be replaced before the session ends, and the handlers have to be removed from this one.
   const socket = getGameSocket();
 
-  /** What can't be said now would be out of date later, and is said anew when the service is back. */
+  /**
+   * Don't let the socket buffer messages while it is disconnected: they would be outdated, and signalling starts again
+   * on `connect`.
+   */
   const say: GameSocket['emit'] = (...message) => {
     if (socket.connected) socket.emit(...message);
     return socket;
   };
   const connections = new Map(
     peers.map(({ playerId, isPolite, isThirdParty = false, events }) => {
-      // The only other player needn't be named.
+      // With two players, the service knows the recipient.
       const address = peers.length > 1 ? { roomCode, to: playerId } : { roomCode };
       const connection = connectToPlayer({
         isPolite,
@@ -50,11 +58,11 @@ function openSession(roomCode: string, peers: readonly Peer[]): () => void {
   );
   const all = [...connections.values()];
   const [first] = all;
-  /** Services that know tables of two alone don't say from whom something comes. */
+  /** Some versions of the service support only two players, and don't send `from`. */
   const connectionTo = (playerId?: string) =>
     all.length > 1 && playerId !== undefined ? connections.get(playerId) : first;
 
-  /** The offers go first: other clients answer "ready" with an offer of their own, which would cross ours. */
+  /** Send the offers before "ready": other clients answer "ready" with an offer, which would collide with ours. */
   async function signalReady(): Promise<void> {
     await Promise.all(all.map((connection) => connection.offerIfApart()));
     say('webrtc:ready', { roomCode });
@@ -97,7 +105,7 @@ function openSession(roomCode: string, peers: readonly Peer[]): () => void {
 export function startPeerSession(roomCode: string, peers: readonly Peer[]): void {
   endPeerSession();
   endCurrent = openSession(roomCode, peers);
-  // No camera stays on after signing out, whatever the page does then.
+  // Signing out has to turn the cameras off, even if the page doesn't leave the match.
   sessionSignal().addEventListener('abort', endPeerSession);
 }
 

@@ -1,14 +1,14 @@
 import type { TransceiverSet } from './transceivers';
 
-/** In bits per second: small beside the board camera, which needs the room. */
+/** In bits per second. Low, to leave the bandwidth to the board camera. */
 const FACE_CAM_MAX_BITRATE = 150_000;
 
-/** In kilobits per second, as much as a sharp table takes. */
+/** In kilobits per second: enough for a sharp picture of the table. */
 const START_BITRATE = 2500;
 
 /**
- * What the other side can take, with a word to our own browser: unless it is told, it feels its way up from a blurred
- * picture, and stays there for minutes when the cameras open only after the connection stands.
+ * Adds a start bitrate to the other side's description. Otherwise Chromium starts with a blurred picture and raises the
+ * bitrate slowly, which takes minutes if the cameras start after the connection is established.
  */
 export function startSharp(description: RTCSessionDescriptionInit): RTCSessionDescriptionInit {
   const sdp = description.sdp?.replace(
@@ -33,7 +33,7 @@ async function tune(
   }
 }
 
-/** When there isn't room for everything, cards stay readable and move less smoothly. */
+/** With too little bandwidth, lower the board's frame rate instead of its resolution, so that cards stay readable. */
 export function sharePath({ board, face }: TransceiverSet): void {
   void tune('keep the board sharp', board, (parameters) => {
     parameters.degradationPreference = 'maintain-resolution';

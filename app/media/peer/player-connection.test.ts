@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { connectToPlayer } from './player-connection';
 
-/** A connection on which nobody ever answers. */
+/** An `RTCPeerConnection` whose offers are never answered. */
 class LonelyConnection {
   signalingState = 'stable';
   connectionState = 'new';
@@ -48,7 +48,7 @@ test.each([
   const beforePublishing = await offersAfter(2000);
   connection.weArePublished();
   await connection.offerIfApart();
-  // Unanswered, it is made once more.
+  // The third offer repeats the second, which wasn't answered.
   expect([atStart, beforePublishing, await offersAfter(10_000)]).toEqual(expected);
   expect(askForOffer).toHaveBeenCalledTimes(asked);
   connection.end();

@@ -7,13 +7,13 @@ import { keepConnected, type PeerConnectionState } from './recovery';
 import { gatherRemoteMedia, type RemoteMediaEvents } from './remote-media';
 import { addTransceivers, attachTracks, mapTransceivers, type RoleTracks, roleOf } from './transceivers';
 
-/** When the other player's page comes back to the service, its way to us may be lost before we notice. */
+/** If packets stop within this time after the other page has sent "ready", the connection counts as lost. */
 const COMING_BACK_MS = 3000;
-/** By then the offer of the impolite side has arrived, if it makes one by itself. */
+/** How long the polite side waits for an offer before it asks for one. */
 const OFFER_DUE_MS = 1000;
-/** How often the impolite side offers anew while the connection doesn't stand. */
+/** How often the impolite side repeats its offer while there is no connection. */
 const RETRY_MS = 8000;
-/** After connecting, by when offers that crossed each other have been answered. */
+/** How long to wait after connecting until offers that collided have been answered. */
 const SETTLED_MS = 2000;
 
 export interface PlayerMediaEvents extends RemoteMediaEvents {
@@ -22,38 +22,39 @@ export interface PlayerMediaEvents extends RemoteMediaEvents {
 
 interface PlayerOptions {
   isPolite: boolean;
-  /** Nothing is said to them before the service has named them. */
+  /** See `Peer`. Such a connection stays idle until the other player has sent "ready". */
   isThirdParty: boolean;
-  /** What there is to send at the moment. */
+  /** The tracks that are currently sent. */
   localTracks(): RoleTracks;
   isServiceReached(): boolean;
   sendDescription(description: PeerDescription): void;
   sendCandidate(candidate: PeerCandidate): void;
-  /** Has the impolite side make an offer, unless it sees this one. */
+  /** Asks the impolite side for an offer. It makes none if it considers the connection intact. */
   askForOffer(): void;
   events: PlayerMediaEvents;
 }
 
 export interface PlayerConnection extends Pick<Negotiation, 'receive' | 'addCandidate'> {
-  /** Sends these tracks from now on; before the first offer has come, they go out with its answer. */
+  /** Sends these tracks from now on. On the polite side nothing is sent before its first answer. */
   attach(tracks: RoleTracks): Promise<void>;
-  /** The other player's page has come to the table, for the first time or again. */
+  /** Has to be called when the other player's page has joined or rejoined the match. */
   playerIsReady(): void;
-  /** This side's cameras and voice are there, or won't be for now. */
+  /** Has to be called when the local camera and microphone have started or failed. */
   weArePublished(): void;
-  /** Resolves once the offer has gone out, if one is needed. */
+  /** Makes an offer if this is the impolite side and there is no connection. Resolves once the offer has been sent. */
   offerIfApart(): Promise<void>;
   end(): void;
 }
 
 /**
- * Sends the player's cameras and voice to another one and receives theirs, for as long as the match lasts.
+ * Sends the player's camera and microphone tracks to another player and receives theirs, until `end` is called.
  *
- * The impolite side makes the offers, and the polite one asks for them. When an offer is rolled back for another that
- * crossed it, Chromium never shows a picture again on a connection that had only one offer and answer so far. Other
- * clients offer from both sides, so the impolite side makes a second offer soon after the first connection.
+ * The impolite side makes the offers, and the polite one asks for them. Colliding offers have to be avoided: if
+ * Chromium rolls back an offer on a connection that has completed only one exchange, it never shows a picture on it
+ * again. Other clients make offers from both sides, so the impolite side makes a second offer soon after connecting.
  *
- * Whatever happens to the connection only sets when to seek the other side next, which is left out once it stands.
+ * All events call `seekIn`, which schedules the next attempt to connect. The attempt is skipped if the connection is
+ * intact by then.
  */
 export function connectToPlayer(options: PlayerOptions): PlayerConnection {
   const { isPolite, isThirdParty, localTracks, events } = options;
@@ -73,7 +74,7 @@ export function connectToPlayer(options: PlayerOptions): PlayerConnection {
 
   const offer = () => void negotiation.offer();
 
-  /** Only the last call counts. */
+  /** Schedules the next attempt to connect, and cancels an earlier one. */
   function seekIn(ms: number, seek = isPolite ? askForOffer : offer): void {
     clearTimeout(nextSeek);
     nextSeek = setTimeout(() => {
@@ -88,7 +89,7 @@ export function connectToPlayer(options: PlayerOptions): PlayerConnection {
 
   const path = watchPath(connection, {
     onSilent() {
-      // At other times there may just be nothing to send.
+      // Otherwise the silence may only mean that the other side has nothing to send.
       if (performance.now() - playerCameAt > COMING_BACK_MS) return;
       isPathLost = true;
       seekIn(0);
@@ -103,8 +104,9 @@ export function connectToPlayer(options: PlayerOptions): PlayerConnection {
     canSend: isServiceReached,
     send(description) {
       sendDescription(description);
-      // It may get lost, and the way that was agreed on may lead nowhere. Other clients on the impolite side may offer
-      // that same way for ever, so the polite side asks for a new one itself when no better offer has come.
+      // The description may get lost, or the path it describes may not work. Other clients on the impolite side may
+      // repeat an offer with that same path for ever, so the polite side finally makes an offer with an ICE restart
+      // itself.
       seekIn(isPolite ? 2 * RETRY_MS : RETRY_MS, offer);
     },
     async prepareAnswer() {
@@ -127,7 +129,7 @@ export function connectToPlayer(options: PlayerOptions): PlayerConnection {
       if (state === 'connected') {
         wasConnected = true;
         seekIn(SETTLED_MS);
-        // After it was given up for lost, their media is still there and only has to be shown again.
+        // `remote.drop` has hidden the tracks, but they still exist and can be shown again.
         if (remote.isGone()) {
           for (const transceiver of connection.getTransceivers()) {
             remote.take(roleOf(transceivers, transceiver), transceiver.receiver.track);
@@ -149,7 +151,7 @@ export function connectToPlayer(options: PlayerOptions): PlayerConnection {
       askForOffer();
       return;
     }
-    // The browser asks for an offer then.
+    // Adding transceivers triggers `negotiationneeded`, which makes the offer.
     transceivers = addTransceivers(connection);
     void attachTracks(transceivers, localTracks());
   }
@@ -162,7 +164,7 @@ export function connectToPlayer(options: PlayerOptions): PlayerConnection {
     },
     playerIsReady() {
       playerCameAt = performance.now();
-      // Their page may be a new one, with a connection of its own.
+      // The other player may have reloaded the page, which creates a new connection there.
       offersAnswered = 0;
       isPathLost ||= path.isSilent();
       if (isThirdParty && !transceivers) {

@@ -1,20 +1,20 @@
-/** How many attempts to bring a lost connection back are counted before it is called lost. */
+/** After this many failed ICE restarts the state is "reconnect_failed". */
 export const MAX_ICE_RESTARTS = 3;
 const DISCONNECTED_GRACE_MS = 5000;
 
 const restartDelayMs = (restarts: number) => 1500 * 2 ** restarts;
 
-/** What the browser calls it, and what we do about it. */
+/** The browser's states, and ours for attempts to reconnect. */
 export type PeerConnectionState = RTCPeerConnectionState | `reconnecting:${number}` | 'reconnect_failed';
 
 interface RecoveryOptions {
-  /** Looks for a new way to the other side after this time, unless the connection stands by then. */
+  /** Schedules an ICE restart, which is skipped if the connection is intact by then. */
   seekIn(ms: number): void;
   onState(state: PeerConnectionState): void;
   onLost(): void;
 }
 
-/** Decides when a connection that was lost is to be sought, and reports how it stands. */
+/** Schedules ICE restarts after the connection was lost, and reports its state. */
 export function keepConnected(
   connection: RTCPeerConnection,
   { seekIn, onState, onLost }: RecoveryOptions,

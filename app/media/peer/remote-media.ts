@@ -1,14 +1,14 @@
 import type { MediaRole } from './transceivers';
 
 export interface RemoteMediaEvents {
-  /** The other player's voice and table. The same stream comes again with each of its tracks. */
+  /** Called for each audio and board track, always with the same stream. */
   onRemoteStream(stream: MediaStream): void;
   onRemoteStreamEnded(): void;
-  /** Their face; null when it isn't there any more. */
+  /** The face cam's stream; null when it has ended. */
   onRemoteFace?(stream: MediaStream | null): void;
 }
 
-/** What arrives from another player, gathered for the screen. */
+/** Sorts the tracks received from another player into a stream with board and voice, and one with the face. */
 export function gatherRemoteMedia({ onRemoteStream, onRemoteStreamEnded, onRemoteFace }: RemoteMediaEvents) {
   let table: MediaStream | null = null;
   let face: MediaStream | null = null;

@@ -1,4 +1,4 @@
-/** What players send each other, in the order in which their connection carries it. */
+/** The tracks that players send each other. Their order is that of the media lines in the offer. */
 const ROLES = [
   { role: 'audio', kind: 'audio' },
   { role: 'board', kind: 'video' },
@@ -15,7 +15,10 @@ export function addTransceivers(connection: RTCPeerConnection): TransceiverSet {
   return Object.fromEntries(ROLES.map(({ role, kind }) => [role, connection.addTransceiver(kind)]));
 }
 
-/** For the side that was offered them: their roles follow from the order in the offer. Null while there are none. */
+/**
+ * For the side that receives the first offer: finds the role of each transceiver by its position in the offer. Returns
+ * null if there are no transceivers yet.
+ */
 export function mapTransceivers(connection: RTCPeerConnection): TransceiverSet | null {
   const transceivers = connection.getTransceivers();
   const offer = connection.remoteDescription?.sdp ?? '';
@@ -33,7 +36,7 @@ export function roleOf(set: TransceiverSet | null, transceiver: RTCRtpTransceive
   return ROLES.find(({ role }) => set?.[role] === transceiver)?.role ?? null;
 }
 
-/** Sends these tracks from now on, which takes no new offer. Roles that aren't named go on as they are. */
+/** Sends these tracks from now on, without a new offer. Roles that are missing in `tracks` stay unchanged. */
 export async function attachTracks(set: TransceiverSet, tracks: RoleTracks): Promise<void> {
   await Promise.all(
     ROLES.map(({ role }) => {

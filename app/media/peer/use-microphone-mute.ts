@@ -2,10 +2,12 @@ import { useEffect, useState } from 'react';
 import { storedText } from '#modules/kit/device/stored-value';
 import { setMicMuted } from './local-media';
 
-/** The match in which the player has muted themselves: whoever loads it anew must not be heard all at once. */
+/** The room code of the match in which the player is muted. Stored, so that a reload doesn't unmute them. */
 const mutedMatch = storedText('player', 'qlmr_muted_match');
 
-/** Whether the others don't hear the player, and what changes that. It lasts through reloads and rematches. */
+/**
+ * Whether the player is muted for the others, and a function that toggles it. The state survives reloads and rematches.
+ */
 export function useMicrophoneMute(roomCode: string): [isMuted: boolean, toggle: () => void] {
   const [isMuted, setMuted] = useState(() => mutedMatch.read() === roomCode);
   useEffect(() => {

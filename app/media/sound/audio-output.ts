@@ -13,7 +13,7 @@ const storedVolume = storedValue<number>('device', 'vyr_remote_volume', {
   format: String,
 });
 
-/** How loud other players are, from 0 to 1. */
+/** The volume of the other players' voices, from 0 to 1. */
 export const getRemoteVolume = storedVolume.read;
 
 export function setRemoteVolume(value: number): void {
@@ -26,12 +26,12 @@ function playAt(volume: number): void {
   for (const element of document.querySelectorAll('audio')) element.volume = volume;
 }
 
-// Players may set it in a window beside the match.
+// The volume may be changed in another window during a match.
 storedVolume.follow(playAt);
 
 const DEFAULT_OUTPUT = 'default';
 
-/** Plays the element as loud as the player wants it and on the device of their choice, or else on the default one. */
+/** Sets the element's volume and output device. Uses the default device if the chosen one is "" or not available. */
 export async function applyAudioOutput(element: HTMLAudioElement | null, deviceId: string): Promise<void> {
   if (!element) return;
   element.volume = getRemoteVolume();
@@ -45,12 +45,12 @@ export async function applyAudioOutput(element: HTMLAudioElement | null, deviceI
   }
 }
 
-/** The device that the player has chosen, or "". */
+/** The chosen output device; "" for the default one. */
 export function activeAudioOutputId(): string {
   return useMonitoringStore.getState().profile.audioOutputDeviceId;
 }
 
-/** Keeps what the element plays on the device that the player has chosen. */
+/** Keeps the element on the chosen output device. */
 export function useAudioOutput(elementRef: RefObject<HTMLAudioElement | null>): void {
   const deviceId = useMonitoringStore(({ profile }) => profile.audioOutputDeviceId);
   useEffect(() => {

@@ -3,7 +3,7 @@ interface Picture {
   height?: number;
 }
 
-/** A track as far as the client looks at it. */
+/** The parts of a `MediaStreamTrack` that the client uses. */
 function fakeTrack(tracks: FakeTrack[], kind: string, deviceId: string, size: Picture) {
   const track = Object.assign(new EventTarget(), {
     kind,
@@ -29,14 +29,13 @@ type FakeTrack = EventTarget &
     getSettings(): Picture & { deviceId: string };
   };
 
-/** How long a device takes to start. */
 const START_MS = 100;
 
 interface Wanted extends Picture {
   deviceId?: { exact: string };
 }
 
-/** The cameras and microphones of the machine, which players plug in and out, and which may not start. */
+/** Replaces the browser's media devices with fake ones that can be plugged in and out, and made to fail. */
 export function fakeCameras() {
   let cameras: readonly string[] = [];
   let microphones: readonly string[] = ['default'];
@@ -59,14 +58,14 @@ export function fakeCameras() {
       const inUse = live().find(
         (track) => track.kind === 'video' && track.getSettings().deviceId === deviceId,
       );
-      // Whoever is first decides.
+      // The first open track of a camera decides its resolution, as in Chromium.
       const { width, height } = inUse?.getSettings() ?? size;
       const track = fakeTrack(tracks, video ? 'video' : 'audio', deviceId, { width, height });
       return { getTracks: () => [track] };
     },
   });
   Object.defineProperty(navigator, 'mediaDevices', { value: mediaDevices, configurable: true });
-  // There is no other window to wait for.
+  // Grants every lock at once, because there are no other windows.
   const locks = { request: async (_name: string, _options: object, run: () => unknown) => run() };
   Object.defineProperty(navigator, 'locks', { value: locks, configurable: true });
 
@@ -90,16 +89,16 @@ export function fakeCameras() {
       change();
     },
 
-    /** As when the browser's own process for it dies. */
+    /** Ends the device's tracks while it stays plugged in, as a crash of its driver does. */
     crash: (crashed: string) => end((deviceId) => deviceId === crashed),
 
-    /** Lets a device start again when it fails no more. */
+    /** Makes a device fail to start with this error; without an error it starts again. */
     fail(deviceId: string, failure?: 'NotAllowedError' | 'NotReadableError') {
       if (failure) failures.set(deviceId, failure);
       else failures.delete(deviceId);
     },
 
-    /** The devices that are on. */
+    /** The ids of the devices that are in use. */
     on: () => [...new Set(live().map((track) => track.getSettings().deviceId))],
   };
 }

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { storedJson } from '#modules/kit/device/stored-value';
 import { isRecord } from '#shared/lib/records';
 
-/** How a camera stands, or how its picture is turned for whoever looks at it. */
+/** How a video is flipped, either by its sender or by its viewer. */
 export interface CameraView {
   mirrored: boolean;
   flippedVertical: boolean;
@@ -10,7 +10,7 @@ export interface CameraView {
 
 export const DEFAULT_CAMERA_VIEW: Readonly<CameraView> = { mirrored: false, flippedVertical: false };
 
-/** How the player looks at the opponent's board. Nobody else sees it so. */
+/** How the player has flipped or rotated the opponent's board on their own screen. */
 export interface OpponentView extends CameraView {
   rotated180: boolean;
 }
@@ -24,7 +24,7 @@ const storedView = storedJson<OpponentView>('device', 'qlmr_opponent_view_transf
   };
 });
 
-/** The view, and what turns one of its fields over. */
+/** The current view, and a function that toggles one of its fields. */
 export function useOpponentViewTransform(): [OpponentView, (field: keyof OpponentView) => void] {
   const [view, setView] = useState(storedView.read);
   const toggle = (field: keyof OpponentView) => {
@@ -35,7 +35,7 @@ export function useOpponentViewTransform(): [OpponentView, (field: keyof Opponen
   return [view, toggle];
 }
 
-/** The CSS transform of a video: its sender's camera first, then the view of the one who looks. */
+/** The CSS `transform` of a video: first the sender's flips, then the viewer's. */
 export function composeVideoTransform(
   sender?: Partial<CameraView> | null,
   view?: Partial<OpponentView> | null,

@@ -6,7 +6,7 @@ beforeEach(() => {
   return () => void vi.useRealTimers();
 });
 
-/** A video that shows a track, with what was last said of it. */
+/** Watches a fake video. `isLive()` is the state reported last. */
 function watched(extras: object = {}) {
   const track = Object.assign(new EventTarget(), { muted: false, readyState: 'live' });
   const video = { currentTime: 0, ...extras };

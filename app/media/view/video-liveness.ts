@@ -1,9 +1,11 @@
-/** A picture that has stood still for so long counts as none. */
+/** A video without a new frame for this long isn't live. */
 const VIDEO_LIVE_WINDOW_MS = 3000;
-/** How often that is looked at. */
 const VIDEO_LIVENESS_CHECK_MS = 500;
 
-/** Tells when a video begins to show new pictures, and when it ends: a camera that is covered, stuck or gone sends none. */
+/**
+ * Reports whether a video shows new frames. It shows none when its camera is stuck, muted or unplugged. Returns a
+ * function that stops this.
+ */
 export function watchVideoLiveness(
   video: HTMLVideoElement,
   track: MediaStreamTrack,

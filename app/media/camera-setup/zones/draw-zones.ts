@@ -7,12 +7,12 @@ import { distance, isClosedBy, outlineOf, type Size } from './zone-editor';
 export interface ZoneScene {
   slot: CameraSlot;
   selectedId: string | null;
-  /** Whether the selected zone shows what it can be changed by. */
+  /** Whether the selected zone shows its handles. */
   isEditable: boolean;
   draft: readonly Point[] | null;
   pointer: Point | null;
   isByKeyboard: boolean;
-  /** The size of what the camera delivers, while the frame around all that the opponent sees is shown. */
+  /** The camera's resolution; null hides the frame that marks what the opponent sees. */
   gameView: Size | null;
 }
 
@@ -28,7 +28,10 @@ const WHITE = '#fff';
 const ZONE_FONT = '12px monospace';
 const SMALL_FONT = '10px monospace';
 
-/** Draws what is marked on a picture of this size, which is shown turned as its camera is set. */
+/**
+ * Draws the zones and the outline in progress onto a canvas of this size. CSS mirrors the canvas together with the
+ * video.
+ */
 export function drawZones(context: CanvasRenderingContext2D, size: Size, scene: ZoneScene): void {
   const { slot, selectedId, isEditable, draft, pointer, isByKeyboard, gameView } = scene;
   const at = ({ x, y }: Point): Point => ({ x: x * size.width, y: y * size.height });
@@ -65,7 +68,7 @@ export function drawZones(context: CanvasRenderingContext2D, size: Size, scene: 
     paint(look);
   }
 
-  /** Reads normally and runs inward, however the picture is turned. */
+  /** Mirrors the text back, because the canvas is mirrored together with the video. */
   function write(text: string, x: number, y: number, font: string, color: string): void {
     context.save();
     context.translate(x, y);
@@ -73,7 +76,7 @@ export function drawZones(context: CanvasRenderingContext2D, size: Size, scene: 
     context.textAlign = slot.mirrored ? 'right' : 'left';
     context.font = font;
     context.fillStyle = color;
-    // Whatever lies on the table, the text stands out from it.
+    // A shadow keeps the text readable on any picture.
     context.shadowColor = '#000';
     context.shadowBlur = 4;
     context.fillText(text, 0, 0);
@@ -98,7 +101,7 @@ export function drawZones(context: CanvasRenderingContext2D, size: Size, scene: 
       }
       drawBox(zone.rect, look);
     }
-    // An outline has its bounds only once it is closed.
+    // The `rect` of an outline is only set once it is closed.
     const corner = at(outline ? polygonBounds(outline) : zone.rect);
     write(zone.label, corner.x + 4, corner.y + 14, ZONE_FONT, color);
     if (!zone.enabled) write('DISABLED', corner.x + 4, corner.y + 28, SMALL_FONT, '#ff000080');

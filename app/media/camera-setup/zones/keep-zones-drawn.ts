@@ -2,7 +2,7 @@ import { useMonitoringStore } from '../../camera-profiles/monitoring-store';
 import { drawZones } from './draw-zones';
 import { draftPoints, type Size, type ZoneEditorStore } from './zone-editor';
 
-/** Draws the active camera's zones, and again whenever something of them changes, until the answered function is called. */
+/** Redraws the zones whenever they, the editor or the canvas size change. Returns a function that stops this. */
 export function keepZonesDrawn(canvas: HTMLCanvasElement, editor: ZoneEditorStore, feed: Size): () => void {
   let request = 0;
 
@@ -14,7 +14,8 @@ export function keepZonesDrawn(canvas: HTMLCanvasElement, editor: ZoneEditorStor
     const slot = getActiveSlot();
     const context = canvas.getContext('2d');
     if (!slot || !context) return;
-    // As fine as the screen, so that lines and texts are as large on it for every camera.
+    // Use the resolution of the screen instead of the camera's, so that lines and texts have the same size for every
+    // camera.
     canvas.width = width * devicePixelRatio;
     canvas.height = height * devicePixelRatio;
     context.scale(devicePixelRatio, devicePixelRatio);

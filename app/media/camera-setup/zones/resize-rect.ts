@@ -1,14 +1,14 @@
 import type { Point, Rect } from '#shared/camera/geometry';
 import { clamp } from '#shared/lib/numbers';
 
-/** The least width and height that resizing leaves. */
+/** As a fraction of the picture. */
 const MIN_ZONE_SIZE = 0.05;
 
-/** Named after the compass, and found in this order where they overlap. */
+/** Compass directions. Where handles overlap, the first in this list is dragged. */
 export const HANDLES = ['nw', 'n', 'ne', 'e', 'se', 's', 'sw', 'w'] as const;
 export type Handle = (typeof HANDLES)[number];
 
-/** Where along the zone's width and height a handle is: 0, a half or 1. */
+/** The position of a handle within its rectangle: 0, 0.5 or 1 on each axis. */
 function placeOf(handle: Handle): Point {
   const along = (start: string, end: string) => (handle.includes(start) ? 0 : handle.includes(end) ? 1 : 0.5);
   return { x: along('w', 'e'), y: along('n', 's') };
@@ -19,7 +19,7 @@ export function handlePoint(handle: Handle, rect: Rect): Point {
   return { x: rect.x + place.x * rect.width, y: rect.y + place.y * rect.height };
 }
 
-/** The rectangle after one of its handles was dragged so far. It stays in the picture. */
+/** Returns the rectangle after a handle was dragged by (dx, dy), limited to the picture. */
 export function resizeRect(rect: Rect, handle: Handle, dx: number, dy: number): Rect {
   const place = placeOf(handle);
   const [x, width] = resizeSide(rect.x, rect.width, place.x, dx);
@@ -34,7 +34,7 @@ function resizeSide(start: number, size: number, end: number, by: number): [star
   return [newStart, size + start - newStart];
 }
 
-/** The rectangle elsewhere, flush with the edge that it would cross. */
+/** Returns the rectangle moved by (dx, dy), limited to the picture. */
 export function moveRect(rect: Rect, dx: number, dy: number): Rect {
   return { ...rect, x: clamp(rect.x + dx, 0, 1 - rect.width), y: clamp(rect.y + dy, 0, 1 - rect.height) };
 }

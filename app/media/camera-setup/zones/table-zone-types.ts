@@ -1,6 +1,6 @@
 import { ZoneType } from '#shared/camera/zone-types';
 
-/** What can be marked on a table, in the order in which it is offered. */
+/** The zone types that players can draw, in the order of the select. */
 export const TABLE_ZONE_TYPES: readonly { type: ZoneType; label: string }[] = [
   { type: ZoneType.DICE, label: 'Dice Zone' },
   { type: ZoneType.DICE_LOCK_IN, label: 'Dice Lock-In' },

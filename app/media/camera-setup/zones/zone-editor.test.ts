@@ -5,7 +5,7 @@ import { TABLE_ZONE_TYPES } from './table-zone-types';
 import { createZoneEditor, type ZoneEditorStore } from './zone-editor';
 import { pointOnPicture } from './zone-overlay';
 
-/** A hundredth of the picture is 10 pixels. */
+/** Large enough that corners 0.01 apart (10 pixels) are within the closing distance. */
 const PICTURE = { width: 1000, height: 1000 };
 
 const at = (x: number, y: number): Point => ({ x, y });

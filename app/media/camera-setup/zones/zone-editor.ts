@@ -7,16 +7,16 @@ import { useMonitoringStore } from '../../camera-profiles/monitoring-store';
 import { HANDLES, handlePoint, moveRect, resizeRect } from './resize-rect';
 import { TABLE_ZONE_TYPES } from './table-zone-types';
 
-/** In pixels of the screen. */
+/** Both distances are in CSS pixels. */
 const GRAB_DISTANCE = 10;
 const CLOSING_DISTANCE = 15;
 
 const CENTER: Point = { x: 0.5, y: 0.5 };
 
-/** How large the picture is on the screen. */
+/** The size of the displayed picture in CSS pixels. */
 export type Size = Pick<Rect, 'width' | 'height'>;
 
-/** An outline that is being drawn. */
+/** The polygon that is being drawn; its corners are stored in the zone. */
 interface PolygonDraft {
   slotId: string;
   zoneId: string;
@@ -27,7 +27,7 @@ interface ZoneEditorState {
   drawType: ZoneType;
   draft: PolygonDraft | null;
   pointer: Point | null;
-  /** The pointer is moved by keys, and has to be drawn. */
+  /** Whether the pointer was last moved by keys. Then a crosshair has to be drawn for it. */
   isByKeyboard: boolean;
   isGameViewShown: boolean;
 }
@@ -40,13 +40,13 @@ export interface ZoneEditor extends ZoneEditorState {
   press(at: Point, picture: Size): void;
   move(to: Point): void;
   release(): void;
-  /** Moves the pointer by a part of the picture. */
+  /** `dx` and `dy` are fractions of the picture. */
   moveByKey(dx: number, dy: number): void;
-  /** Takes hold of what is under the pointer, or lets go of it. */
+  /** Starts a drag at the pointer, or ends the current one. */
   pressByKey(picture: Size): void;
 }
 
-/** Marks what lies where on a camera's picture. All points are places on the picture as the camera delivers it. */
+/** Handles drawing, selecting, moving and resizing of zones. All points are fractions of the unmirrored picture. */
 export function createZoneEditor() {
   return createStore<ZoneEditor>()((set, get) => {
     let drag: ((to: Point) => void) | null = null;
@@ -117,19 +117,19 @@ export type ZoneEditorStore = ReturnType<typeof createZoneEditor>;
 
 type IsNear = (point: Point, pixels: number) => boolean;
 
-/** What follows the pointer until it is released. */
+/** Moves or resizes the dragged zone for a new pointer position. */
 type Grip = (to: Point) => void;
 
 export function distance(a: Point, b: Point, picture: Size): number {
   return Math.hypot((a.x - b.x) * picture.width, (a.y - b.y) * picture.height);
 }
 
-/** The corners of a zone that was drawn point by point. */
+/** The corners of a polygon zone; null for a rectangle. */
 export function outlineOf({ shape }: TableZone): readonly Point[] | null {
   return shape?.type === 'polygon' ? shape.points : null;
 }
 
-/** Null when there is no draft, or its zone has gone with its camera or profile. */
+/** Null if nothing is being drawn, or if the zone, its camera or its profile has been removed meanwhile. */
 export function draftPoints(draft: PolygonDraft | null): readonly Point[] | null {
   const { cameras } = useMonitoringStore.getState().profile;
   const zones = cameras.find(({ id }) => id === draft?.slotId)?.zones;
@@ -142,12 +142,12 @@ export function isClosedBy(points: readonly Point[], isNear: IsNear): boolean {
   return first !== undefined && points.length > 2 && isNear(first, CLOSING_DISTANCE);
 }
 
-/** Whether the camera has no zone of the type yet. */
+/** Whether the camera has no zone of this type yet. */
 export function isFree(slot: CameraSlot | null, type: ZoneType): boolean {
   return !slot?.zones.some((zone) => zone.type === type);
 }
 
-/** The type that is drawn next: the chosen one, or the first that is free when it is taken. */
+/** The type of the next zone: the chosen one, or the first unused one if the camera already has it. */
 export function offeredZoneType(slot: CameraSlot | null, chosen: ZoneType): ZoneType | undefined {
   if (isFree(slot, chosen)) return chosen;
   return TABLE_ZONE_TYPES.find(({ type }) => isFree(slot, type))?.type;

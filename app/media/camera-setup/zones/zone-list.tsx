@@ -6,7 +6,7 @@ import { useMonitoringStore } from '../../camera-profiles/monitoring-store';
 import { tableZoneLabel } from './table-zone-types';
 import './zone-list.css';
 
-/** What is marked on the camera's picture. */
+/** The zones of the camera, with buttons to select and remove them. */
 export function ZoneList({ slot }: { slot: CameraSlot | null }) {
   const activeZoneId = useMonitoringStore((store) => store.activeZoneId);
   const { setActiveZone, removeSlotZone } = useMonitoringStore.getState();

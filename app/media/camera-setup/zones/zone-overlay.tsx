@@ -4,7 +4,7 @@ import type { Point } from '#shared/camera/geometry';
 import { keepZonesDrawn } from './keep-zones-drawn';
 import type { Size, ZoneEditorStore } from './zone-editor';
 
-/** How far a key moves the pointer, as a part of the picture. */
+/** How far an arrow key moves the pointer, as a fraction of the picture. */
 const KEY_STEP = 0.02;
 
 const KEY_DIRECTIONS: Readonly<Record<string, readonly [x: number, y: number]>> = {
@@ -17,11 +17,11 @@ const KEY_DIRECTIONS: Readonly<Record<string, readonly [x: number, y: number]>> 
 interface ZoneOverlayProps {
   editor: ZoneEditorStore;
   slot: CameraSlot;
-  /** The size of what the camera delivers. */
+  /** The camera's resolution. */
   feed: Size;
 }
 
-/** Lies over the camera's picture and is turned with it. */
+/** Covers the video and is mirrored together with it. */
 export function ZoneOverlay({ editor, slot, feed }: ZoneOverlayProps) {
   const canvas = useRef<HTMLCanvasElement>(null);
   useEffect(
@@ -66,7 +66,7 @@ function turned(step: number, isTurned = false): number {
   return isTurned ? -step : step;
 }
 
-/** Where the pointer is on the picture as the camera delivers it. */
+/** Converts the pointer's position to fractions of the unmirrored picture. */
 export function pointOnPicture(
   {
     clientX,

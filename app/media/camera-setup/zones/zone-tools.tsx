@@ -4,13 +4,12 @@ import { ToggleButton } from '../toggle-button';
 import { TABLE_ZONE_TYPES } from './table-zone-types';
 import { isFree, offeredZoneType, type ZoneEditorStore } from './zone-editor';
 
-/** What zones are drawn and changed with. */
 export function ZoneTools({ editor, slot }: { editor: ZoneEditorStore; slot: CameraSlot | null }) {
   const tool = useStore(editor, (state) => state.tool);
   const drawType = useStore(editor, (state) => state.drawType);
   const draft = useStore(editor, (state) => state.draft);
   const { chooseSelect, chooseDraw, setDrawType } = editor.getState();
-  // The type that is being drawn is taken already, and stays in view until its outline is closed.
+  // Keep the type of the polygon that is being drawn in the list, although the camera already has a zone of it.
   const drafted = slot?.zones.find(({ id }) => id === draft?.zoneId)?.type;
   const offered = TABLE_ZONE_TYPES.filter(({ type }) => type === drafted || isFree(slot, type));
   const choose = (wanted: string) => {
