@@ -6,7 +6,7 @@ import { layTable, type Seat } from './table/lay-table';
 import { seesMotion } from './table/sees-motion';
 import type { Table } from './table/table';
 
-/** In the page. */
+/** Defined in the page by `table.ts`; use it only inside `page.evaluate`. */
 declare const table: Table;
 
 async function seeEachOther(seats: readonly Seat[]): Promise<void> {
@@ -16,7 +16,7 @@ async function seeEachOther(seats: readonly Seat[]): Promise<void> {
   }
 }
 
-/** Silence that was sent may come out as the smallest step of a sample, about 0.00003. */
+/** A muted microphone may still arrive as noise of about 0.00003. */
 const isHeard = (page: Page) => page.evaluate(async () => (await table.loudness()) > 0.001);
 const devicesInUse = (page: Page) => page.evaluate(() => table.devicesInUse().toSorted());
 
@@ -40,7 +40,7 @@ test('two players see and hear each other through a whole match, and nobody afte
   await service.close();
   await seeEachOther(seats);
   await service.reopen();
-  // Whoever comes back has a new connection, which the service must help to find the old one.
+  // A reloaded page has a new connection, with which the other page has to replace its old one.
   for (const seat of seats) {
     await seat.page.reload();
     await seat.sitDown();
@@ -74,7 +74,7 @@ test('pictures move again after long outages, whosever line was gone', async () 
   const path = cuttablePath(service);
   const seats = await start();
   const [first, second] = seats;
-  // The one who is there first has agreed on the connection only once when their line goes.
+  // Join one after the other: then the connection has completed only one exchange of offer and answer when it is cut.
   await second.sitDown();
   await first.sitDown();
   await seeEachOther(seats);

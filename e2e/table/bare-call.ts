@@ -19,8 +19,8 @@ export async function capture([boardCamera = '', faceCamera = '']: readonly stri
 }
 
 /**
- * The pictures and voices of a match over a connection that does nothing else, to see what all the rest costs. Takes the
- * other side's offer, if there is one, and answers what that side is to accept.
+ * Makes the same call as a match on a bare `RTCPeerConnection`, to measure what the client's own code adds to the load.
+ * Without `offer` it returns an offer, otherwise the answer to it.
  */
 export async function callBare(
   cameras: readonly string[],

@@ -8,25 +8,25 @@ const LOOPBACK = '127.0.0.1';
 
 interface StandIn {
   socket: Socket;
-  /** A closed socket no longer tells it. */
+  /** Kept here, because `socket.address()` throws after the socket was closed. */
   port: number;
 }
 
 /**
- * Leads what two players send each other through here, as through a router that may fail: the service tells each page
- * that the other one is reached at this address.
+ * Relays the media packets between two players, so that a test can interrupt them. To make the pages send through it,
+ * it replaces the addresses in all ICE candidates that the service passes on.
  */
 export function cuttablePath(service: LocalService) {
-  /** For each port on which a page receives, the socket that stands in for it towards the other page. */
+  /** "host:port" on which a page receives → the socket to which the other page sends instead. */
   const standIns = new Map<string, Promise<StandIn>>();
-  /** The player who receives on a port, by the same keys. */
+  /** "host:port" → id of the player whose page receives there. */
   const owners = new Map<string, string>();
   const cutOff = new Set<string>();
   let isCut = false;
 
   function isReached(key: string): boolean {
     const owner = owners.get(key);
-    // Browsers send from new ports before they have named them.
+    // Browsers send from new ports before the candidate for them has passed the service.
     return !isCut && (owner === undefined ? cutOff.size === 0 : !cutOff.has(owner));
   }
 
@@ -47,12 +47,15 @@ export function cuttablePath(service: LocalService) {
     return bound;
   }
   onTestFinished(async () => {
-    // Players may still be speaking.
+    // Packets may still arrive after the sockets were closed.
     isCut = true;
     for (const { socket } of await Promise.all(standIns.values())) socket.close();
   });
 
-  /** "candidate:1 1 udp 2113937151 192.168.1.4 40000 typ host …" becomes one that leads here; "" drops it. */
+  /**
+   * Replaces the address in a candidate ("candidate:1 1 udp 2113937151 192.168.1.4 40000 typ host …") with that of its
+   * relay. Returns "" for kinds of candidates that can't be relayed.
+   */
   async function redirect(candidate: string, playerId: string): Promise<string> {
     const fields = candidate.split(' ');
     const [, , protocol, , host = '', port, , type] = fields;
@@ -79,7 +82,7 @@ export function cuttablePath(service: LocalService) {
   service.use(gameNamespace).io.on('connection', (connection) => {
     let last = Promise.resolve();
     connection.use(([_event, signal], next) => {
-      // In the order in which they came.
+      // Keep the order of the messages.
       last = last.then(async () => {
         if (isRecord(signal)) await redirectSignal(signal, connection.data.playerId);
         next();
@@ -88,7 +91,7 @@ export function cuttablePath(service: LocalService) {
   });
 
   return {
-    /** Of one player alone, or else of everybody. */
+    /** Interrupts the packets of one player, or without `playerId` those of everybody. */
     setCut(cut: boolean, playerId?: string): void {
       if (playerId === undefined) isCut = cut;
       else if (cut) cutOff.add(playerId);

@@ -14,20 +14,20 @@ import { fakeCameras } from '../fake-cameras';
 import { serviceLine } from './service-line';
 import type { Table } from './table';
 
-/** In the page. */
+/** Defined in the page by `table.ts`; use it only inside `page.evaluate`. */
 declare const table: Table;
 
 const ROOM = 'ATTIC';
 
 export interface Seat extends RunningApplication {
   playerId: string;
-  /** The player's own line to the service. */
+  /** The player's connection to the service, which a test can interrupt. */
   line: Awaited<ReturnType<typeof serviceLine>>;
-  /** Takes the player's place at the table, with cameras that show test pictures. */
+  /** Joins the match with test pictures as cameras. */
   sitDown(): Promise<void>;
-  /** The same as a player of another surface, who has none of the desktop's code. */
+  /** Joins the match like another client of the service, without using the media code of this one. */
   sitElsewhere(): Promise<void>;
-  /** Looks on instead. */
+  /** Joins the match as its observing host. */
   watch(): Promise<void>;
 }
 
@@ -40,7 +40,10 @@ async function buildPage(outDir: string): Promise<void> {
   });
 }
 
-/** Installations that show the test page, and a room for their players: two of them play, and one hosts the match. */
+/**
+ * Prepares a match between two players with a host. Each of them gets an installation that shows the test page
+ * `index.html`.
+ */
 export async function layTable(service: LocalService) {
   const folder = mkdtempSync(join(tmpdir(), 'quillmoor-table-'));
   onTestFinished(() => rm(folder, { recursive: true }));
@@ -78,7 +81,7 @@ export async function layTable(service: LocalService) {
   service.use(gameRooms).open({ code: ROOM, players: [first.player, second.player], host: host.player });
   return {
     start: () => Promise.all([first.start(), second.start()]),
-    /** The second player once more, on another device. */
+    /** Starts another installation for the second player. */
     startElsewhere: async () => (await place(second.player.displayName, true)).start(),
     startHost: host.start,
   };

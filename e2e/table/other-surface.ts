@@ -3,19 +3,19 @@ import { getConnectedGameSocket } from '../../app/core/realtime/game-socket';
 interface OtherSeat {
   roomCode: string;
   isPolite: boolean;
-  /** The voice, the board and the face. */
+  /** Returns the tracks of microphone, board camera and face camera, in this order. */
   capture(): Promise<MediaStreamTrack[]>;
   show(tracks: MediaStreamTrack[]): void;
 }
 
-/** How long a lost connection is left to itself. */
+/** How long to wait before restarting ICE after the connection was lost. */
 const GRACE_MS = 5000;
 
 const KINDS = ['audio', 'video', 'video'] as const;
 
 /**
- * The cameras and the voice of a player who sits at another surface than the desktop: what both say to each other, and
- * when, with nothing of the desktop's own.
+ * Plays the part of another client of the service: exchanges the same signalling messages, without using the media code
+ * of this client.
  */
 export async function playElsewhere({ roomCode, isPolite, capture, show }: OtherSeat): Promise<void> {
   const socket = getConnectedGameSocket();
@@ -43,7 +43,7 @@ export async function playElsewhere({ roomCode, isPolite, capture, show }: Other
   connection.onnegotiationneeded = offer;
   connection.oniceconnectionstatechange = () => {
     const isLost = () => ['disconnected', 'failed'].includes(connection.iceConnectionState);
-    // The browser asks for an offer then.
+    // `restartIce` triggers `negotiationneeded`, which makes the offer.
     if (isLost()) setTimeout(() => isLost() && connection.restartIce(), GRACE_MS);
   };
   connection.ontrack = () => show(connection.getReceivers().map(({ track }) => track));
@@ -64,7 +64,7 @@ export async function playElsewhere({ roomCode, isPolite, capture, show }: Other
     await attach();
     await describe();
   });
-  // Those of an offer that was dropped belong to nothing.
+  // Candidates of an offer that was ignored are refused.
   socket.on('webrtc:ice_candidate', ({ candidate }) => connection.addIceCandidate(candidate).catch(() => {}));
   socket.on('webrtc:peer_ready', () => {
     const mayOffer = transceivers.length > 0 && (!isPolite || connection.signalingState === 'stable');

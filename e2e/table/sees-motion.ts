@@ -3,7 +3,7 @@ import { expect } from 'vitest';
 
 const PICTURE_WITHIN_MS = 2000;
 
-/** Waits until the video has shown some new pictures. Another element may take its place meanwhile. */
+/** Waits until the video has shown three new frames. The element may be replaced between them. */
 export async function seesMotion(video: Locator): Promise<void> {
   const seesPicture = () =>
     video.evaluate(

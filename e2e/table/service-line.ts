@@ -4,7 +4,7 @@ import { onTestFinished } from 'vitest';
 
 type LineState = 'open' | 'closed' | 'silent';
 
-/** One player's line to the service, which may fail while everybody else goes on talking to it. */
+/** A proxy between one player's page and the service, which a test can close or pause. */
 export async function serviceLine(serviceOrigin: string) {
   const { port, hostname } = new URL(serviceOrigin);
   const sockets = new Set<Socket>();
@@ -41,7 +41,9 @@ export async function serviceLine(serviceOrigin: string) {
 
   return {
     origin: `http://${hostname}:${(server.address() as AddressInfo).port}`,
-    /** What is said on a silent line arrives when it is open again, as after a short loss of the network. */
+    /**
+     * While the state is "silent", data is held back, as during a short loss of the network. It arrives after "open".
+     */
     set(next: LineState): void {
       state = next;
       for (const socket of sockets) apply(socket);

@@ -10,7 +10,7 @@ import { acceptBare, callBare, capture } from './bare-call';
 import { playElsewhere } from './other-surface';
 import { type Watcher, watchMatch } from './watch-match';
 
-/** A page with nothing but the cameras and voices of a match, to try those without the rest of a game. */
+/** The script of a test page that runs only the video and audio of a match, without the game. */
 
 interface Place {
   token: string;
@@ -19,7 +19,7 @@ interface Place {
   isPolite: boolean;
 }
 
-/** Everything that was ever captured, to see that nothing stays on. */
+/** All tracks ever captured, to check that none stays on. */
 const captured: MediaStreamTrack[] = [];
 const { mediaDevices } = navigator;
 const getUserMedia = mediaDevices.getUserMedia.bind(mediaDevices);
@@ -57,7 +57,7 @@ function join({ token, playerId, roomCode }: Place): void {
 
 const states: string[] = [];
 
-/** When each picture of the opponent's board was drawn, in milliseconds since the epoch. */
+/** The times at which frames of the opponent's board were drawn, in milliseconds since the epoch. */
 const pictures: number[] = [];
 
 function watchPictures(): void {
@@ -69,10 +69,10 @@ function watchPictures(): void {
 watchPictures();
 
 const table = {
-  /** Of the connection to the opponent, from the first one on. */
+  /** All states of the connection to the opponent so far. */
   states,
 
-  /** The first camera shows the board, the second one the face. */
+  /** Joins the match. The first camera shows the board, the second one the face. */
   async sitDown(place: Place): Promise<void> {
     const { roomCode, isPolite } = place;
     join(place);
@@ -95,7 +95,7 @@ const table = {
     while (Object.values(localTracks()).includes(null)) await new Promise(requestAnimationFrame);
   },
 
-  /** The same at another surface. */
+  /** Joins the match like another client of the service; see `playElsewhere`. */
   async sitElsewhere(place: Place): Promise<void> {
     const { roomCode, isPolite } = place;
     join(place);
@@ -103,7 +103,7 @@ const table = {
     await playElsewhere({ roomCode, isPolite, capture: () => capture(devices), show: showTracks });
   },
 
-  /** When the opponent's board moved for the first time after the given moment. */
+  /** Waits for a frame of the opponent's board after this time, and returns when it was drawn. */
   async pictureAfter(moment: number): Promise<number> {
     for (;;) {
       const found = pictures.find((drawnAt) => drawnAt > moment);
@@ -118,7 +118,7 @@ const table = {
 
   acceptBare,
 
-  /** Shows one player's board in each of the two places. */
+  /** Joins as an observer, and shows one player's board in each of the two video elements. */
   watch(watcher: Watcher): void {
     const places = [board, face];
     watchMatch(watcher, (stream) => show(places.shift(), stream));
@@ -128,7 +128,7 @@ const table = {
 
   setMicMuted,
 
-  /** The loudest sample of the opponent's voice within a second. */
+  /** Returns the highest sample of the opponent's voice within a second, from 0 to 1. */
   async loudness(): Promise<number> {
     const context = new AudioContext();
     const analyser = context.createAnalyser();
@@ -144,7 +144,7 @@ const table = {
     return loudest;
   },
 
-  /** Goes on with the last camera. */
+  /** Switches the board to the last camera. */
   async changeCamera(): Promise<void> {
     switchBoardCamera((await cameras()).at(-1) ?? '');
   },
@@ -154,7 +154,7 @@ const table = {
     closeGameSocket();
   },
 
-  /** What is captured at the moment, by the names of the devices. */
+  /** The labels of the devices that are on. */
   devicesInUse: () => captured.filter(({ readyState }) => readyState === 'live').map(({ label }) => label),
 };
 

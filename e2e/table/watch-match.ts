@@ -7,7 +7,7 @@ export interface Watcher {
   roomCode: string;
 }
 
-/** Looks on as a tournament's host does: takes what the players' pages offer, and sends nothing. */
+/** Watches a match like a tournament's host: answers the offers of the players' pages, and sends no media. */
 export function watchMatch(watcher: Watcher, show: (stream: MediaStream) => void): void {
   beginSession({ ...watcher, remember: false });
   const socket = getConnectedGameSocket();

@@ -92,8 +92,7 @@ export function negotiate(options: NegotiationOptions): Negotiation {
     if (connection.signalingState === 'have-local-offer') {
       await connection.setRemoteDescription(startSharp(description));
     } else if (pathIdOf(description.sdp) !== pathIdOf(connection.remoteDescription?.sdp)) {
-      // The answer belongs to a newer offer than the one whose answer was applied, so the ICE credentials don't match:
-      // restart.
+      // An answer to an earlier offer was applied to the current one, so the ICE credentials don't match: restart ICE.
       connection.restartIce();
       await describe();
     }
