@@ -20,7 +20,7 @@ async function seeEachOther(seats: readonly Seat[]): Promise<void> {
 const isHeard = (page: Page) => page.evaluate(async () => (await table.loudness()) > 0.001);
 const devicesInUse = (page: Page) => page.evaluate(() => table.devicesInUse().toSorted());
 
-test('two players see and hear each other through a whole match, and nobody afterwards', async () => {
+test('two players see and hear each other during a match, and their devices are off after it', async () => {
   const service = await startTestService();
   const { start } = await layTable(service);
   const seats = await start();
@@ -54,7 +54,7 @@ test('two players see and hear each other through a whole match, and nobody afte
 });
 
 test.each([0, 1])(
-  'players of other surfaces are seen and heard, and see and hear, from place %i',
+  'this client as player %i and another client of the service see and hear each other',
   async (place) => {
     const { start } = await layTable(await startTestService());
     const seats = await start();
@@ -68,7 +68,7 @@ test.each([0, 1])(
   },
 );
 
-test('pictures move again after long outages, whosever line was gone', async () => {
+test('video resumes after a long outage of one or both players', async () => {
   const service = await startTestService();
   const { start } = await layTable(service);
   const path = cuttablePath(service);
@@ -95,7 +95,7 @@ test('pictures move again after long outages, whosever line was gone', async () 
   }
 });
 
-test('whoever opens the match on a second device sees and hears it there, though the first stays open', async () => {
+test('a player who opens the match on a second device has video and sound there, while the first stays open', async () => {
   const { start, startElsewhere } = await layTable(await startTestService());
   const seats = await start();
   await Promise.all(seats.map((seat) => seat.sitDown()));
@@ -106,7 +106,7 @@ test('whoever opens the match on a second device sees and hears it there, though
   await expect.poll(() => isHeard(again.page)).toBe(true);
 });
 
-test('the host sees both tables, and players know while it lasts', async () => {
+test('an observing host sees both boards, and players are told while the host is watching', async () => {
   const { start, startHost } = await layTable(await startTestService());
   const [seats, host] = await Promise.all([start(), startHost()]);
   await Promise.all(seats.map((seat) => seat.sitDown()));

@@ -12,14 +12,14 @@ beforeEach(() => {
   localStorage.clear();
 });
 
-test('without a stored setup there are no cameras, and nothing is ready', async () => {
+test('without a stored profile there are no cameras, and neither board nor zones are ready', async () => {
   const store = await loadPage();
   expect(store().profile).toMatchObject({ name: 'Default', cameras: [], cameraQuality: { frameRate: 24 } });
   expect([store().isRankedReady(), store().isZonesReady()]).toEqual([false, false]);
   expect(localStorage).toHaveLength(0);
 });
 
-test('a setup is found again after a restart', async () => {
+test('a profile is restored after a restart', async () => {
   const store = await loadPage();
   const slotId = store().addCameraSlot('board');
   store().setCameraSlotDevice(slotId, 'c1');
@@ -40,7 +40,7 @@ test('a setup is found again after a restart', async () => {
   expect(again().faceCamEnabled).toBe(false);
 });
 
-test('profiles keep their changes while others are played with', async () => {
+test('each profile keeps its settings while others are created, renamed and deleted', async () => {
   const store = await loadPage();
   const home = store().createProfile('Home');
   const [slotOfHome] = store().profile.cameras;
@@ -65,7 +65,7 @@ test('profiles keep their changes while others are played with', async () => {
   expect(again().savedProfiles.map(({ name }) => name)).toEqual(['Home', 'Pub']);
 });
 
-test('what is set up in another window is known here, and stays', async () => {
+test('a change in one window does not overwrite changes made in another one', async () => {
   const here = await loadPage();
   const there = await loadPage();
   there().createProfile('Club');
@@ -79,14 +79,14 @@ test('what is set up in another window is known here, and stays', async () => {
   });
 });
 
-test('a broken profile in the list costs no other', async () => {
+test('an invalid entry in the stored list does not remove other profiles', async () => {
   localStorage.setItem('vyr_monitoring_profiles', '[7, {"id":"p1","name":"Home"}, null]');
   const store = await loadPage();
   store().createProfile('Club');
   expect((await loadPage())().savedProfiles.map(({ name }) => name)).toEqual(['Home', 'Club']);
 });
 
-test('a setup that could not be written holds until the end, and its caller learns of it', async () => {
+test('a change that cannot be saved throws, but applies until the page is closed', async () => {
   const store = await loadPage();
   const refuse = () => {
     throw new Error('The storage is full');
@@ -96,7 +96,7 @@ test('a setup that could not be written holds until the end, and its caller lear
   expect(store().profile.microphoneDeviceId).toBe('m1');
 });
 
-test('there is always a board camera, and one face cam at most', async () => {
+test('the last board camera cannot be removed, and there is at most one face cam', async () => {
   const store = await loadPage();
   const board = store().addCameraSlot('board');
   store().removeCameraSlot(board);
@@ -141,7 +141,7 @@ test('a zone is drawn point by point', async () => {
   expect(store()).toMatchObject({ activeZoneId: null, profile: { cameras: [{ zones: [] }] } });
 });
 
-test('zones of a profile with a single camera may share a type, and are told apart by number', async () => {
+test('zones of an old profile for one camera may have the same type, and get numbered labels', async () => {
   const store = await loadPage();
   for (let count = 0; count < 3; count++) store().addZone('dice');
   const [first, second, third] = store().profile.zones.map(({ id }) => id);
@@ -159,7 +159,7 @@ test('zones of a profile with a single camera may share a type, and are told apa
   });
 });
 
-test('devices are listed once at a time, and by name as soon as the player allows it', async () => {
+test('simultaneous refreshes list the devices once, and permission is requested to get their names', async () => {
   const stop = vi.fn();
   const listed = (label: string) => [
     { kind: 'videoinput', deviceId: 'c1', label },

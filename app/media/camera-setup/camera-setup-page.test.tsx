@@ -33,7 +33,7 @@ async function openPage({ settlingMs, state }: { settlingMs?: number; state?: ob
   return { host: page.host, shown: () => page.host.textContent, close: () => page.redraw(null) };
 }
 
-test('players choose for themselves, also without any setup, and their camera is off when the page closes', async () => {
+test('no camera is on until the player chooses one, and closing the page turns it off', async () => {
   cameras.plug('c1');
   useMonitoringStore.setState({ profile: newMonitoringProfile(), activeCameraSlotId: null });
   const { profile } = store();
@@ -57,7 +57,7 @@ test('a camera that starts only after the page was closed is turned off', async 
   expect(cameras.on()).toEqual([]);
 });
 
-test('without a camera the page says so, and offers the first that is plugged in', async () => {
+test('the page says that there is no camera, and lists one as soon as it is plugged in', async () => {
   cameras.plug();
   const { shown } = await openPage();
   expect(shown()).toContain('Setup Needed');
@@ -99,7 +99,7 @@ test('a camera that is unplugged while it is shown comes back by itself', async 
   expect(cameras.on()).toEqual(['c1']);
 });
 
-test('a page that is allowed to use the cameras only later goes on as usual', async () => {
+test('cameras are listed after the player has given the missing permission', async () => {
   cameras.plug('');
   const { shown } = await openPage();
   expect(shown()).toContain('not allowed to use the camera');
@@ -112,14 +112,14 @@ test('a page that is allowed to use the cameras only later goes on as usual', as
 test.each([
   [undefined, 'Done', '/'],
   [{ returnTo: '/lobby/AB12CD' }, 'Back to Lobby', '/lobby/AB12CD'],
-])('who comes with %j leaves by "%s"', async (state, text, path) => {
+])('opened with the route state %j, the page has a link "%s"', async (state, text, path) => {
   cameras.plug('c1');
   const { host } = await openPage({ state });
   const link = [...host.querySelectorAll('a')].find(({ textContent }) => textContent === text);
   expect(link?.getAttribute('href')).toBe(path);
 });
 
-test('of ten cameras the player picks two, and only these are on', async () => {
+test('only the two cameras that were chosen are on', async () => {
   const ids = Array.from({ length: 10 }, (_, index) => `c${index}`);
   cameras.plug(...ids);
   await openPage();
@@ -131,7 +131,7 @@ test('of ten cameras the player picks two, and only these are on', async () => {
   expect(cameras.on()).toEqual(['c7']);
 });
 
-test('a device that was left at home is not taken for none', async () => {
+test('a chosen device that is unplugged is shown as "Not connected" and can be deselected', async () => {
   cameras.plug('c1');
   store().setFaceCamDevice('f1');
   const { host } = await openPage();

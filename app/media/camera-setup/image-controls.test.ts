@@ -21,11 +21,11 @@ test.each([
   ['nothing to choose', cameraTrack({ min: 5, max: 5 }), null],
   ['a track that has ended', cameraTrack({ min: 0, max: 255 }, {}, 'ended'), null],
   ['no track', undefined, null],
-])('the brightness that a camera offers with %s', (_, track, expected) => {
+])('the range of the brightness control for %s', (_, track, expected) => {
   expect(readImageControls(track)).toEqual({ brightness: expected, contrast: null });
 });
 
-test('a camera is asked for the values that were chosen, and may refuse them', async () => {
+test('only chosen values are applied to the camera, and its refusal is returned', async () => {
   const track = cameraTrack({});
   expect(await applyCameraImageControls(track, { brightness: null, contrast: null })).toBe(true);
   expect(track.applyConstraints).not.toHaveBeenCalled();

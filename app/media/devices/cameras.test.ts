@@ -24,7 +24,7 @@ function use(width: number) {
   return { heard, close };
 }
 
-test('whoever needs the larger picture gets it, in whatever order they come', async () => {
+test('a camera is reopened when a later use needs a larger picture', async () => {
   const face = use(320);
   const board = use(1280);
   await pass();
@@ -42,7 +42,7 @@ test('whoever needs the larger picture gets it, in whatever order they come', as
   expect(cameras.on()).toEqual([]);
 });
 
-test('a camera that stops is taken up again as soon as it is back, and its users know meanwhile', async () => {
+test('a camera that stops is reopened as soon as possible, and its users are told the problem meanwhile', async () => {
   const { heard, close } = use(1280);
   await pass();
   cameras.crash('c1');
@@ -63,7 +63,7 @@ test('a camera that stops is taken up again as soon as it is back, and its users
   expect(cameras.on()).toEqual([]);
 });
 
-test('a camera that starts only after it was closed goes off again', async () => {
+test('a camera that finishes starting after it was closed is turned off', async () => {
   const { heard, close } = use(1280);
   await pass(50);
   close();

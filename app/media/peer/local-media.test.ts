@@ -53,7 +53,7 @@ async function sitDown(): Promise<void> {
   await pass();
 }
 
-test('the opponent sees and hears what the player has chosen, at once when they choose anew', async () => {
+test('the chosen devices are sent, and a changed choice applies at once', async () => {
   await sitDown();
   expect(sent).toEqual({ board: 'table', audio: 'headset', face: undefined });
   setBoardCamera('laptop');
@@ -67,7 +67,7 @@ test('the opponent sees and hears what the player has chosen, at once when they 
   expect(sent.face).toBeUndefined();
 });
 
-test('a host who cuts the feed makes the pictures black, and takes neither the voice nor the cameras', async () => {
+test("cutting the feed sends black pictures, and leaves the voice and the player's own view on", async () => {
   const isSeen = () => localTracks().board?.enabled;
   await sitDown();
   setFeedCut(true);
@@ -82,16 +82,21 @@ test('a host who cuts the feed makes the pictures black, and takes neither the v
   setFeedCut(true);
 });
 
-test('whoever has never chosen a microphone is heard', async () => {
+test('the default microphone is sent if none was ever chosen', async () => {
   store().createProfile('New');
   await sitDown();
   expect(sent.audio).toBe('default');
 });
 
 test.each([
-  ['a headset was left at home', () => devices.plugMicrophones('default'), 'table', 'default'],
-  ['another program has the camera', () => devices.fail('table', 'NotReadableError'), 'laptop', 'headset'],
-])('the default serves where %s, until the chosen one is chosen again', async (_, prepare, board, audio) => {
+  ['the chosen microphone is not connected', () => devices.plugMicrophones('default'), 'table', 'default'],
+  [
+    'another program uses the chosen camera',
+    () => devices.fail('table', 'NotReadableError'),
+    'laptop',
+    'headset',
+  ],
+])('the default device is used when %s, until the player chooses again', async (_, prepare, board, audio) => {
   prepare();
   await sitDown();
   expect(sent).toMatchObject({ board, audio });
@@ -103,7 +108,7 @@ test.each([
   expect(sent).toMatchObject({ board: 'table', audio: 'headset' });
 });
 
-test('whose only camera is in use elsewhere is ready without it, and seen as soon as it is free', async () => {
+test('a player whose only camera is busy is ready without it, and it is sent as soon as it is free', async () => {
   devices.plug('table');
   devices.fail('table', 'NotReadableError');
   await sitDown();
@@ -115,7 +120,7 @@ test('whose only camera is in use elsewhere is ready without it, and seen as soo
   expect([sent.board, onPublished.mock.calls.length]).toEqual(['table', 1]);
 });
 
-test('a camera that is chosen at the table serves for this match alone', async () => {
+test('a camera chosen during a match is used for this match only', async () => {
   await sitDown();
   switchBoardCamera('laptop');
   await pass();
@@ -127,7 +132,7 @@ test('a camera that is chosen at the table serves for this match alone', async (
   expect(sent.board).toBe('table');
 });
 
-test('a face cam that does not start is not sent, and neither is the former one', async () => {
+test('after a change to a face cam that does not start, no face is sent', async () => {
   store().setFaceCamDevice('face');
   await sitDown();
   devices.fail('laptop', 'NotReadableError');
@@ -137,7 +142,7 @@ test('a face cam that does not start is not sent, and neither is the former one'
   devices.fail('laptop');
 });
 
-test('when the camera over the table goes, no other one shows the room', async () => {
+test('when the board camera is unplugged, no other camera replaces it', async () => {
   await sitDown();
   devices.plug('laptop', 'face');
   await pass();
@@ -147,7 +152,7 @@ test('when the camera over the table goes, no other one shows the room', async (
   expect(sent.board).toBe('table');
 });
 
-test('the former camera goes on until the next one has started', async () => {
+test('the previous camera is sent until the next one has started', async () => {
   await sitDown();
   devices.fail('laptop', 'NotReadableError');
   setBoardCamera('laptop');
@@ -158,7 +163,7 @@ test('the former camera goes on until the next one has started', async () => {
   expect([sent.board, devices.on()]).toEqual(['laptop', ['headset', 'laptop']]);
 });
 
-test('a muted microphone stays so when it starts again', async () => {
+test('a muted microphone stays muted when it restarts', async () => {
   setMicMuted(true);
   await sitDown();
   devices.crash('headset');

@@ -4,11 +4,11 @@ import { negotiate } from './negotiation';
 const MEDIA_LINE = 'm=video 9 UDP/TLS/RTP/SAVPF 96\r\n';
 
 test.each([
-  ['three pictures and voices', MEDIA_LINE.repeat(3), true],
+  ['three media lines', MEDIA_LINE.repeat(3), true],
   // Such an offer would block the browser for minutes.
-  ['thousands of them', MEDIA_LINE.repeat(5000), false],
-  ['thousands of ways', 'a=candidate:1 1 udp 1 10.0.0.1 4000 typ host\r\n'.repeat(5000), false],
-])('an offer of %s is taken only if players send such', async (_what, lines, isTaken) => {
+  ['thousands of media lines', MEDIA_LINE.repeat(5000), false],
+  ['thousands of candidates', 'a=candidate:1 1 udp 1 10.0.0.1 4000 typ host\r\n'.repeat(5000), false],
+])('an offer with %s is accepted only if it has the size of a match', async (_what, lines, isTaken) => {
   const setRemoteDescription = vi.fn(async () => {});
   const connection = { signalingState: 'stable', setRemoteDescription, setLocalDescription: async () => {} };
   const { receive } = negotiate({

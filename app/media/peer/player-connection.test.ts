@@ -27,8 +27,13 @@ beforeEach(() => {
 });
 
 test.each([
-  ['the impolite side offers at once, and again when both are there', false, [1, 1, 3], 0],
-  ['the polite one only asks for offers', true, [0, 0, 0], 1],
+  [
+    'the impolite side makes an offer at once, and another one when both sides have media',
+    false,
+    [1, 1, 3],
+    0,
+  ],
+  ['the polite side only asks for an offer', true, [0, 0, 0], 1],
 ])('%s', async (_, isPolite, expected, asked) => {
   const sendDescription = vi.fn();
   const askForOffer = vi.fn();

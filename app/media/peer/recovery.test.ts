@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { keepConnected } from './recovery';
 
-test('a lost connection is sought ever later, until it stands again', () => {
+test('ICE restarts after a lost connection are scheduled with growing delays, which a new connection resets', () => {
   vi.spyOn(console, 'warn').mockReturnValue();
   const connection = { connectionState: 'new', onconnectionstatechange: () => {} };
   const heard: string[] = [];

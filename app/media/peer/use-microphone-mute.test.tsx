@@ -13,7 +13,7 @@ function Mute({ room }: { room: string }) {
   );
 }
 
-test('players who mute themselves stay so through a rematch and a reload, until another match', async () => {
+test('a muted player stays muted after a rematch and a reload, but not in another match', async () => {
   const isMuted = () => useLocalMedia.getState().isMuted;
   const { redraw } = render(<Mute room="ONE" />);
   await press('Mute');

@@ -15,7 +15,7 @@ test.each([
   expect(getRemoteVolume()).toBe(volume);
 });
 
-test('everybody who is heard gets as loud as the player wants', () => {
+test('a changed volume applies at once to voices that are playing, also when changed in another window', () => {
   const voice = document.body.appendChild(document.createElement('audio'));
   setRemoteVolume(0.4);
   expect(voice.volume).toBe(0.4);
@@ -28,7 +28,7 @@ test('everybody who is heard gets as loud as the player wants', () => {
   expect(voice.volume).toBe(0.2);
 });
 
-test('a speaker that is gone leaves the sound to the default one', async () => {
+test('sound moves to the default speaker if the chosen one is unplugged', async () => {
   vi.spyOn(console, 'warn').mockReturnValue();
   let output = '';
   const element = Object.defineProperties(document.createElement('audio'), {

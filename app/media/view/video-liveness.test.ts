@@ -15,7 +15,7 @@ function watched(extras: object = {}) {
   return { track, video, end, isLive: () => report.mock.lastCall?.[0], report };
 }
 
-test('a video is live while pictures keep coming, and off at once when its track is muted', () => {
+test('a video is live while new frames arrive, and not live as soon as its track is muted', () => {
   let showFrame = () => {};
   const { track, end, isLive, report } = watched({
     requestVideoFrameCallback: (onFrame: () => void) => {
@@ -43,7 +43,7 @@ test('a video is live while pictures keep coming, and off at once when its track
   expect(report).not.toHaveBeenCalled();
 });
 
-test('a video that tells nothing of its pictures is judged by its position', () => {
+test('without frame callbacks, a video is live while its position advances', () => {
   const { video, isLive } = watched();
   vi.advanceTimersByTime(500);
   expect(isLive()).toBe(true);

@@ -7,11 +7,11 @@ const RECT = { x: 0.2, y: 0.3, width: 0.4, height: 0.2 };
 test.each<[string, Handle, number, number, number[]]>([
   ['grows', 'se', 0.1, 0.1, [0.2, 0.3, 0.5, 0.3]],
   ['stops at the edges of the picture', 'se', 2, 2, [0.2, 0.3, 0.8, 0.7]],
-  ['keeps a least size', 'se', -2, -2, [0.2, 0.3, 0.05, 0.05]],
-  ['keeps its far corner when it is small', 'nw', 2, 2, [0.55, 0.45, 0.05, 0.05]],
-  ['keeps its far corner when it is large', 'nw', -2, -2, [0, 0, 0.6, 0.5]],
-  ['changes on one side alone', 'n', 0.1, 0.1, [0.2, 0.4, 0.4, 0.1]],
-])('a rectangle %s', (_, handle, dx, dy, expected) => {
+  ['keeps a minimum size', 'se', -2, -2, [0.2, 0.3, 0.05, 0.05]],
+  ['keeps its opposite corner when it is shrunk', 'nw', 2, 2, [0.55, 0.45, 0.05, 0.05]],
+  ['keeps its opposite corner when it is enlarged', 'nw', -2, -2, [0, 0, 0.6, 0.5]],
+  ['changes on one side only', 'n', 0.1, 0.1, [0.2, 0.4, 0.4, 0.1]],
+])('a rectangle that is resized %s', (_, handle, dx, dy, expected) => {
   const { x, y, width, height } = resizeRect(RECT, handle, dx, dy);
   expect([x, y, width, height].map((side) => roundTo(side, 6))).toEqual(expected);
 });

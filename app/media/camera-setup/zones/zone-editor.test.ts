@@ -34,7 +34,7 @@ function drag(from: Point, ...to: Point[]): void {
   editor.getState().release();
 }
 
-test('an outline is closed at its first corner, from the third on', () => {
+test('clicking the first corner closes a polygon with at least three corners', () => {
   editor.getState().chooseDraw();
   click(at(0.25, 0.25), at(0.5, 0.25), at(0.251, 0.251));
   expect(zones()).toMatchObject([{ type: 'dice', shape: { points: [{}, {}, {}] }, rect: { width: 0 } }]);
@@ -45,7 +45,7 @@ test('an outline is closed at its first corner, from the third on', () => {
   expect(editor.getState()).toMatchObject({ tool: 'select', draft: null });
 });
 
-test('each type is drawn once', () => {
+test('only one zone of each type can be drawn', () => {
   for (const _ of [...TABLE_ZONE_TYPES, 'one too many']) {
     editor.getState().chooseDraw();
     click(at(0.1, 0.1), at(0.2, 0.1), at(0.2, 0.2), at(0.1, 0.1));
@@ -53,7 +53,7 @@ test('each type is drawn once', () => {
   expect(zones().map(({ type }) => type)).toEqual(TABLE_ZONE_TYPES.map(({ type }) => type));
 });
 
-test('what was deleted while it was drawn is begun anew', () => {
+test('a click after the zone in progress was deleted starts a new polygon', () => {
   editor.getState().chooseDraw();
   click(at(0.1, 0.1), at(0.2, 0.1));
   store().removeSlotZone(slotId, zones()[0]?.id ?? '');
@@ -61,7 +61,7 @@ test('what was deleted while it was drawn is begun anew', () => {
   expect(zones()).toMatchObject([{ shape: { points: [at(0.5, 0.5)] } }]);
 });
 
-test('an outline moves as a whole, or not at all, and its corners stay in the picture', () => {
+test('a polygon is only moved if all its corners stay in the picture', () => {
   editor.getState().chooseDraw();
   click(at(0.25, 0.25), at(0.5, 0.25), at(0.5, 0.5), at(0.25, 0.25));
   drag(at(0.4375, 0.3125), at(0.6875, 0.3125), at(1.5, 0.3125));
@@ -75,7 +75,7 @@ test('an outline moves as a whole, or not at all, and its corners stay in the pi
   expect(zones()).toMatchObject([{ shape: { points: [at(0.5, 0.25), at(0.75, 0.25), at(1, 0.75)] } }]);
 });
 
-test('a rectangle is selected, moved and resized, by keys as well', () => {
+test('a rectangle can be selected, moved and resized with the pointer, and moved with keys', () => {
   store().addZoneToSlot(slotId, 'dice');
   store().setActiveZone(null);
   drag(at(0.2, 0.2), at(0.3, 0.2));
@@ -93,10 +93,10 @@ test('a rectangle is selected, moved and resized, by keys as well', () => {
 });
 
 test.each([
-  ['as it is', {}, at(0.25, 0.25)],
+  ['unchanged', {}, at(0.25, 0.25)],
   ['mirrored', { mirrored: true }, at(0.75, 0.25)],
   ['upside down', { flippedVertical: true }, at(0.25, 0.75)],
-])('a place on a picture that is shown %s', (_, slot, expected) => {
+])('the pointer position is converted for a picture that is shown %s', (_, slot, expected) => {
   const currentTarget = document.createElement('div');
   currentTarget.getBoundingClientRect = () => new DOMRect(100, 100, 400, 200);
   expect(pointOnPicture({ clientX: 200, clientY: 150, currentTarget }, slot)).toEqual(expected);
