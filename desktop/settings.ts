@@ -10,15 +10,15 @@ declare const __DEV_ORIGIN__: string | null;
 export interface Settings {
   version: string;
   isDevelopment: boolean;
-  /** Where the development server serves the client page; null in the builds that players get. */
+  /** The origin of the development server; null in released builds. */
   devOrigin: string | null;
-  /** What follows that origin in the main window's first address. */
+  /** The route that a development build opens first. It is appended to `devOrigin`. */
   devRoute: string;
-  /** The service's origin as the main process uses it; the page has its own. */
+  /** The service's origin for the main process. The page has its own setting. */
   serverOrigin: string;
   dataDir: string;
   updates: UpdateSource | null;
-  /** Public key that captures are sealed to, as base64, in place of the one that the service has. */
+  /** Public key in base64 with which captures are encrypted, instead of that of the production service. */
   evidenceKey: string | null;
   browser: Pick<PlatformOptions, 'disableVideoOverlays' | 'remoteDebugging' | 'headless'>;
 }

@@ -2,7 +2,7 @@ import { CAPTURE_LABELS, type CaptureLabel } from '#shared/evidence/capture-labe
 import { isUuid } from '#shared/lib/ids';
 import { isOneOf } from '#shared/lib/records';
 
-/** A game's id names its folder, so nothing else may pass for one. */
+/** Only UUIDs are accepted, because the game id becomes the name of a folder. */
 export function gameIdFrom(value: unknown): string {
   if (!isUuid(value)) throw new Error('Invalid gameId');
   return value;

@@ -6,10 +6,10 @@ import { parseFrameEnvelope } from '#shared/evidence/frame-envelope';
 import { BUNDLE_MAX_FRAMES, FRAME_MAX_BYTES } from '#shared/evidence/limits';
 import { type FrameFile, listFrameFiles } from './game-files';
 
-/** More than the header of a bundle takes. */
+/** Upper limit for the size of a bundle's header. */
 const HEADER_ESTIMATE_BYTES = 64;
 
-/** Bundles the game's first frame, which shows how it began, and the newest that fit. */
+/** Bundles the first frame, which shows the start of the game, and as many of the newest ones as fit. */
 export async function bundleFrames(
   gameId: string,
   gameFolder: string,
@@ -32,7 +32,7 @@ function firstAndNewest<T>(items: readonly T[], count: number): readonly T[] {
   return items.length <= count ? items : [...items.slice(0, 1), ...items.slice(1 - count)];
 }
 
-/** Null for a file that can't be read or holds no frame. */
+/** Returns null if the file can't be read or isn't a valid frame. */
 async function readFrame({ path }: FrameFile): Promise<Bytes | null> {
   try {
     const file = await lstat(path);

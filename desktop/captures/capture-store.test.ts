@@ -184,7 +184,7 @@ describe('bundle', () => {
       new Uint8Array(length - 61),
     );
 
-  /** Stores frames whose sizes tell them apart: 100 bytes for seq 0, 101 for seq 1 and so on. */
+  /** Stores frames of different sizes: 100 bytes for seq 0, 101 for seq 1 and so on. */
   async function addFrames(count: number) {
     await addGame(GAME);
     for (let seq = 0; seq < count; seq++) {

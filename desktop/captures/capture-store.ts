@@ -33,7 +33,7 @@ const STORE_MAX_BYTES = 1024 ** 3;
 const CAPTURE_TIMEOUT_MS = 10_000;
 
 export interface CaptureStoreOptions {
-  /** Holds the store and nothing else. */
+  /** Must contain nothing else: `deleteAll` empties it. */
   folder: string;
   capturePage(options: JpegOptions): Promise<CapturedPage>;
   evidenceKeys: EvidenceKeys;
@@ -44,9 +44,9 @@ export interface CaptureStoreOptions {
 
 export interface CaptureStore {
   frame(gameId: string, label: CaptureLabel): Promise<CaptureFrameResult>;
-  /** All frames of a game for a report, as far as they fit into one bundle. */
+  /** The frames of a game for a report, limited to the maximum size of a bundle. */
   bundle(gameId: string): Promise<CaptureBundle>;
-  /** Notes whether the service waits for the game's frames; answers false for a game without any. */
+  /** Sets whether the service has requested the game's frames. Returns false if the game has none. */
   markRequested(gameId: string, pending: boolean): Promise<boolean>;
   deleteGame(gameId: string): Promise<void>;
   deleteAll(): Promise<void>;
@@ -54,7 +54,7 @@ export interface CaptureStore {
   purge(options: PurgeOptions): Promise<{ deleted: number }>;
 }
 
-/** A frame on its way into the store. */
+/** A captured frame that has yet to be stored. */
 interface Capture {
   gameId: string;
   gameFolder: string;
@@ -177,7 +177,7 @@ export function createCaptureStore(options: CaptureStoreOptions): CaptureStore {
       runSerialized(async () => {
         games.clear();
         const entries = await listEntries(folder);
-        // Each gets its chance, whatever becomes of the others.
+        // Try to delete every entry, even if some fail.
         const outcomes = await Promise.allSettled(entries.map(({ name }) => remove(join(folder, name))));
         const failed = outcomes.find((outcome) => outcome.status === 'rejected');
         if (failed) throw failed.reason;

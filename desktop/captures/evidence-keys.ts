@@ -5,29 +5,29 @@ import { X25519_KEY_BYTES } from '#shared/evidence/format';
 export interface EvidenceRecipientKey {
   /** 16 hexadecimal digits. */
   keyId: string;
-  /** Base64 of an X25519 key. */
+  /** An X25519 public key in base64. */
   publicKey: string;
 }
 
-/** Whom frames may be sealed to, and the id of the key that new ones are. */
+/** The public keys for which frames can be encrypted. `current` is the id of the one used for new frames. */
 export interface EvidenceKeys {
   current: string;
   keys: readonly EvidenceRecipientKey[];
 }
 
-/** The service's own. Its moderators hold the private half. */
+/** The key of the production service. Only its moderators have the private key. */
 export const EVIDENCE_KEYS: EvidenceKeys = {
   current: '877ab2bc3df72153',
   keys: [{ keyId: '877ab2bc3df72153', publicKey: 'Wq3Nz8TbLr5Kc2VfXm7Hd4Gp9Js6Rt1Yv0Ue5Oa8Ciw=' }],
 };
 
-/** For a service that has another key, such as a developer's or a test's. */
+/** For other services than the production one, in development and tests. */
 export async function evidenceKeysOf(publicKey: string): Promise<EvidenceKeys> {
   const keyId = bytesToHex(await evidenceKeyId(Buffer.from(publicKey, 'base64')));
   return { current: keyId, keys: [{ keyId, publicKey }] };
 }
 
-/** An `EvidenceRecipientKey` as the cipher takes it. */
+/** An `EvidenceRecipientKey`, decoded for `sealFrame`. */
 export interface SealingKey {
   keyId: Bytes;
   publicKey: Bytes;
@@ -35,7 +35,7 @@ export interface SealingKey {
 
 const KEY_ID = /^[0-9a-f]{16}$/i;
 
-/** The key to seal with, or null when the build names none that can be used. */
+/** The key for new frames; null if this build has no valid one. */
 export function currentEvidenceKey({ current, keys }: EvidenceKeys): SealingKey | null {
   const entry = keys.find(({ keyId }) => keyId.toLowerCase() === current.toLowerCase());
   if (!entry || !KEY_ID.test(entry.keyId)) return null;

@@ -11,13 +11,13 @@ export interface FrameFile {
   path: string;
 }
 
-/** What a game's folder says of itself, in `meta.json`. */
+/** The content of `meta.json` in a game's folder. */
 export interface CaptureMeta {
   v: 1;
   gameId: string;
-  /** When the game's first frame was captured. */
+  /** The time of the first frame. */
   createdAt: number;
-  /** Whether the service waits for the game's frames. */
+  /** Whether the service has requested the game's frames. */
   pendingRequest: boolean;
 }
 
@@ -25,7 +25,10 @@ const META_FILE = 'meta.json';
 const FRAME_NAME = /^(\d+)\.qlev$/;
 const OWNER_ONLY = { mode: 0o600 };
 
-/** Answers `fallback` for what isn't there. Every other failure stays one: taken for absence, it could cost frames. */
+/**
+ * Returns `fallback` if the file doesn't exist. Other errors are thrown: treating them as a missing file could delete
+ * frames.
+ */
 function ifMissing<T>(fallback: T): (error: unknown) => T {
   return (error) => {
     if (isRecord(error) && error.code === 'ENOENT') return fallback;
@@ -37,13 +40,13 @@ export function listEntries(folder: string) {
   return readdir(folder, { withFileTypes: true }).catch(ifMissing([]));
 }
 
-/** Whether a folder stands there itself, not a link to one. */
+/** Whether the path is a folder, and not a link to one. */
 export async function isRealFolder(path: string): Promise<boolean> {
   const entry = await lstat(path).catch(ifMissing(null));
   return entry?.isDirectory() ?? false;
 }
 
-/** Removes a link, never what it leads to. */
+/** If the path is a link, only the link is removed. */
 export function remove(path: string): Promise<void> {
   return rm(path, { recursive: true, force: true });
 }
@@ -79,7 +82,7 @@ export function writeMeta(gameFolder: string, meta: CaptureMeta): Promise<void> 
   return replaceFile(join(gameFolder, META_FILE), JSON.stringify(meta), OWNER_ONLY);
 }
 
-/** Counts the games and the bytes of their files, passing over what can't be read. */
+/** Counts the stored games and their bytes. Unreadable files are ignored. */
 export async function measureStore(folder: string): Promise<CaptureStats> {
   const games = (await listEntries(folder)).filter((entry) => entry.isDirectory());
   let bytes = 0;

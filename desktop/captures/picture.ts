@@ -17,14 +17,14 @@ interface Picture {
   sha256: string;
 }
 
-/** A captured page, encoded before its turn to be stored so that others needn't wait for it. */
+/** A captured page, encoded before it waits for its turn in the store, so that it doesn't delay other frames. */
 export interface Shot {
   picture: Picture;
-  /** The same again, for when the first one doesn't fit into an envelope. */
+  /** Encodes the page with a lower quality, for when `picture` exceeds the maximum size of a frame. */
   encodeSmaller(): Promise<Picture>;
 }
 
-/** Answers null when there is nothing to see. */
+/** Returns null if the page shows nothing. */
 export async function takeShot(
   capturePage: (options: JpegOptions) => Promise<CapturedPage>,
   timeoutMs: number,
@@ -51,7 +51,7 @@ export async function sealShot(
   throw new Error('The picture is too large');
 }
 
-/** The browser may hang, and a frame that waits for it would keep all others from their turn. */
+/** The browser may hang, and all later frames would have to wait. */
 function withTimeout<T>(work: Promise<T>, milliseconds: number): Promise<T> {
   return new Promise((resolve, reject) => {
     const timer = setTimeout(() => reject(new Error('capture timeout')), milliseconds);

@@ -4,13 +4,16 @@ import { DAY_MS } from '#shared/lib/dates';
 import { listEntries, readMeta, remove } from './game-files';
 
 const RETENTION_DAYS = 30;
-/** How much longer a game may be kept while the service waits for its frames. */
+/** How many more days a game is kept, unless `allowGraceExpiry` is set and its frames haven't been requested. */
 const GRACE_DAYS = 7;
 
 export type CaptureAge = 'keep' | 'grace' | 'expired';
 type TimeValue = number | string | Date;
 
-/** Judges by the time the game began, or by its folder's when the clock was wrong then. */
+/**
+ * Uses the time at which the game began. If that is invalid or in the future, uses the time at which its folder was
+ * changed.
+ */
 export function classifyCaptureAge(
   meta: { createdAt: TimeValue } | null,
   modifiedAt: TimeValue,
@@ -26,11 +29,11 @@ export function classifyCaptureAge(
 }
 
 export interface PurgeOptions {
-  /** Whether games that nobody waits for go before their days of grace are over. */
+  /** Whether games whose frames haven't been requested are removed as soon as the grace days begin. */
   allowGraceExpiry: boolean;
 }
 
-/** Removes what has been kept long enough, and answers its names. */
+/** Removes expired games, and returns the names of their folders. */
 export async function removeExpired(folder: string, now: number, options: PurgeOptions): Promise<string[]> {
   const removed: string[] = [];
   for (const { name } of await listEntries(folder)) {
@@ -40,7 +43,7 @@ export async function removeExpired(folder: string, now: number, options: PurgeO
       await remove(path);
       removed.push(name);
     } catch {
-      // It will be tried again with the next purge; the others must not wait for it.
+      // Ignored: the next purge tries again.
     }
   }
   return removed;
@@ -51,7 +54,7 @@ async function isExpired(path: string, now: number, { allowGraceExpiry }: PurgeO
   if (entry.isSymbolicLink()) return true;
   if (!entry.isDirectory()) return classifyCaptureAge(null, entry.mtimeMs, now) === 'expired';
   const meta = await readMeta(path);
-  // No game was captured in the future: the clock is wrong, and may be so for this one start only.
+  // A time in the future means that the system clock is wrong now. Don't delete anything until it is corrected.
   if (meta && Math.min(meta.createdAt, entry.mtimeMs) > now + DAY_MS) return false;
   const age = classifyCaptureAge(meta, entry.mtimeMs, now);
   return age === 'expired' || (age === 'grace' && allowGraceExpiry && !meta?.pendingRequest);

@@ -6,7 +6,7 @@ import { isRecord } from '#shared/lib/records';
 import { replaceFileSync } from '../files/write-file';
 
 export interface CrashReporterConfig {
-  /** Ties the reports of one installation together without telling whose it is. */
+  /** A random id that groups the reports of one installation, without identifying the user. */
   installId: string;
   enabled: boolean;
 }
@@ -36,6 +36,6 @@ export function saveCrashReporterConfig(dir: string, config: CrashReporterConfig
     mkdirSync(dir, { recursive: true });
     replaceFileSync(configFile(dir), JSON.stringify(config));
   } catch {
-    // Reports work without the file; the next start makes a new one.
+    // Ignored: reports work without the file, and the next start creates a new one.
   }
 }

@@ -3,7 +3,7 @@ import { isRecord } from '#shared/lib/records';
 import { isHttpUrl } from '#shared/lib/urls';
 import type { CrashReporting } from './crash-reporting';
 
-/** All that the browser tells a page of an error that `reportHiddenErrors` reports. */
+/** The message of errors whose details the browser hides from the page. `reportHiddenErrors` reports them in full. */
 const HIDDEN_ERROR = 'Script error.';
 
 const LONGEST_TEXT = 20_000;
@@ -23,7 +23,7 @@ export function crashHandlers({ reporter, configure }: CrashReporting): BridgeHa
   };
 }
 
-/** The error that a page reports, with an empty text for what it left out; null when a field is no text or too long. */
+/** Returns the payload with "" for missing fields, or null if a field is not a string or too long. */
 export function validateCrashPayload(payload: unknown): CrashPayload | null {
   if (!isRecord(payload)) return null;
   const { name = '', message = '', stack = '', route = '' } = payload;

@@ -1,6 +1,6 @@
 import type { CrashPayload } from '#shared/bridge/protocol';
 
-/** Where an error happened: the application, the computer, and what would tell who its user is. */
+/** Where an error happened. `home` and `userName` are only used to remove them from the report. */
 export interface CrashEnvironment {
   appVersion: string;
   platform: string;
@@ -10,7 +10,7 @@ export interface CrashEnvironment {
   userName: string;
 }
 
-/** The most characters that the service takes for each field. */
+/** The maximum lengths that the service accepts, in characters. */
 export const CRASH_FIELD_LIMITS = {
   appVersion: 32,
   name: 100,
@@ -40,7 +40,7 @@ export function buildCrashRecord(
     name: scrub('name', input.name || 'Error'),
     platform: cut('platform', environment.platform),
     osRelease: cut('osRelease', environment.osRelease),
-    // The service knows the field by this name.
+    // The service requires this field name.
     electronVersion: cut('electronVersion', environment.browserVersion),
     message: scrub('message', input.message),
     stack: scrub('stack', input.stack),
@@ -48,14 +48,14 @@ export function buildCrashRecord(
   };
 }
 
-/** The path of a route; what follows it may hold the user's input. */
+/** Removes the query and the fragment of a route, which may contain user input. */
 export function cutRoute(route: string): string {
   return route.replace(/[?#].*$/s, '').slice(0, CRASH_FIELD_LIMITS.route);
 }
 
 const SHORTEST_USER_NAME = 3;
 
-/** Takes the home directory, in plain or percent-encoded spelling, and the user's name out of a text. */
+/** Replaces the home directory, also in percent-encoded form, and the user's name. */
 export function scrubUserPaths(text: string, home: string, userName: string): string {
   const segments = home.split(/[\\/]+/).filter(Boolean);
   let scrubbed = text;
@@ -64,7 +64,7 @@ export function scrubUserPaths(text: string, home: string, userName: string): st
     const path = `${home.startsWith('/') ? '/' : ''}${spellings.join('[\\\\/]+')}`;
     scrubbed = scrubbed.replace(new RegExp(path, 'gi'), '~');
   }
-  // A shorter name would be found inside of ordinary words.
+  // Shorter names would also match parts of ordinary words.
   if (userName.length < SHORTEST_USER_NAME) return scrubbed;
   return scrubbed.replace(new RegExp(literal(userName), 'gi'), '<user>');
 }

@@ -8,7 +8,7 @@ export const CRASH_SEND_TIMEOUT_MS = 5000;
 export interface CrashReporterOptions {
   isEnabled(): boolean;
   installId: string;
-  /** Origin of the service that takes the reports. */
+  /** The origin of the service that receives the reports. */
   origin(): string;
   environment(): CrashEnvironment;
   send: SendReport;
@@ -17,7 +17,7 @@ export interface CrashReporterOptions {
 }
 
 export interface CrashReporter {
-  /** Whether a report was sent off. Never throws into what it reports on. */
+  /** Returns whether a report is being sent. Never throws, so that reporting can't cause further errors. */
   report(input: CrashPayload, send?: SendReport): boolean;
   sentCount(): number;
 }

@@ -9,7 +9,7 @@ interface CrashReportingOptions {
   serverOrigin: string;
   isDevelopment: boolean;
   version: string;
-  /** Version of the browser that draws the windows, empty while it isn't known. */
+  /** Name and version of the browser; "" until it has started. */
   browserVersion(): string;
   fetch: typeof fetch;
 }
@@ -19,7 +19,10 @@ export interface CrashReporting {
   configure(settings: CrashSettings): void;
 }
 
-/** The crash reporter with what the user and, in development, the page decide about it. */
+/**
+ * Creates the crash reporter. `configure` turns it on or off, and in development sets the origin that receives the
+ * reports.
+ */
 export function startCrashReporting(options: CrashReportingOptions): CrashReporting {
   const config = loadCrashReporterConfig(options.dataDir);
   let crashOrigin: string | null = null;
@@ -44,7 +47,7 @@ export function startCrashReporting(options: CrashReportingOptions): CrashReport
       config.enabled = enabled;
       saveCrashReporterConfig(options.dataDir, config);
     }
-    // A released application reports to its own service, whatever a page says.
+    // In released builds the page must not redirect reports to another server.
     if (!options.isDevelopment || crashOrigin !== null || !serverOrigin) return;
     const { origin } = new URL(serverOrigin);
     if (origin !== options.serverOrigin) crashOrigin = origin;
@@ -53,7 +56,7 @@ export function startCrashReporting(options: CrashReportingOptions): CrashReport
   return { reporter, configure };
 }
 
-/** Empty for a user without an account entry, as in some containers. */
+/** Returns "" if the system has no entry for the user, as in some containers. */
 function userName(): string {
   try {
     return userInfo().username;

@@ -7,20 +7,23 @@ import { sendFromOtherProcess } from './send-report';
 
 const REPEAT_MS = 2000;
 
-/** Reports uncaught exceptions of the main process. What becomes of the process stays as it would be without. */
+/** Reports uncaught exceptions of the main process, without changing how the process handles them. */
 export function reportExceptions({ report }: CrashReporter): Unsubscribe {
   const listener = (error: unknown) => {
     try {
       report(toCrashInput(error, 'main'), sendFromOtherProcess);
     } catch {
-      // It can't be put into words. An error thrown here would take the place of the first one.
+      // The error can't be converted to text. Throwing here would hide it.
     }
   };
   process.on('uncaughtExceptionMonitor', listener);
   return () => void process.off('uncaughtExceptionMonitor', listener);
 }
 
-/** The application may end with the process that it lost, so it leaves the sending to another one here too. */
+/**
+ * Reports crashed processes of the browser. Sends from a separate process, because the application may exit after such
+ * a crash.
+ */
 export function reportLostProcesses(
   { report }: CrashReporter,
   platform: Pick<Platform, 'onProcessLost'>,
@@ -45,7 +48,9 @@ const LOST_PROCESS_INPUTS: Record<LostProcess['kind'], (lost: LostProcess) => Cr
   }),
 };
 
-/** Errors that the page itself isn't told of. One that repeats itself is reported once, as the page does it. */
+/**
+ * Reports errors of pages whose details the browser hides from the page. Repetitions within `REPEAT_MS` are ignored.
+ */
 export function reportHiddenErrors(
   { report }: CrashReporter,
   platform: Pick<Platform, 'onHiddenError'>,

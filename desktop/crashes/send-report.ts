@@ -6,7 +6,7 @@ export interface Report {
   timeoutMs: number;
 }
 
-/** Starts sending a report. Nobody waits for the outcome. */
+/** Sends a report in the background and ignores failures. */
 export type SendReport = (report: Report) => void;
 
 export function sendWith(fetch: typeof globalThis.fetch): SendReport {
@@ -20,7 +20,7 @@ const SENDER = `
   fetch(url, { ...request, signal: AbortSignal.timeout(timeoutMs) }).catch(() => {});
 `;
 
-/** For a process that ends right after an exception, long before a request of its own would have left. */
+/** Sends a report from a new process, because the current one may exit before its request has left. */
 export const sendFromOtherProcess: SendReport = (report) => {
   const sender = spawn(process.execPath, ['--eval', SENDER, JSON.stringify(report)], {
     detached: true,

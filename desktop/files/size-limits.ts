@@ -1,6 +1,6 @@
 import { readFile, stat } from 'node:fs/promises';
 
-/** Passes on what comes, and throws once it is more than expected. */
+/** Yields the same chunks, but throws as soon as they exceed `maxBytes` in total. */
 export async function* atMost(
   maxBytes: number,
   chunks: Iterable<Uint8Array> | AsyncIterable<Uint8Array>,
@@ -13,7 +13,7 @@ export async function* atMost(
   }
 }
 
-/** The content of a file, or null when it can't be read or is larger than expected. */
+/** Returns null if the file can't be read or is larger than `maxBytes`. */
 export async function readAtMost(maxBytes: number, file: string): Promise<Buffer | null> {
   try {
     const { size } = await stat(file);

@@ -19,7 +19,7 @@ function zipOf(name: string, content: string, options: { mode?: number; compress
   return buffer(zip.outputStream);
 }
 
-/** Forges what the writer would refuse to write; both texts must be of one length. */
+/** Creates archives that the zip writer refuses to make. Both texts must have the same length. */
 const forge = (archive: Buffer, text: string, replacement: string) =>
   Buffer.from(archive.toString('latin1').replaceAll(text, replacement), 'latin1');
 

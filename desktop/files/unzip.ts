@@ -6,20 +6,20 @@ import { crc32 } from 'node:zlib';
 import { type Entry, fromBufferPromise, openPromise, type ZipFile } from 'yauzl';
 import { ownValue } from '#shared/lib/records';
 
-/** Far above anything that is published, and low enough to keep a forged archive from filling the disk. */
+/** Much more than any published archive, but little enough that a malicious archive can't fill the disk. */
 const MAX_UNPACKED_BYTES = 4_000_000_000;
-/** Counts each file with the folders on its way, as every one of them has to be made. */
+/** Counts every file together with the folders in its path. */
 const MAX_NAMES = 100_000;
 
-/** Archives made on systems without file modes say nothing about the type. */
+/** File types allowed in archives. 0 is used by archives from systems without file modes. */
 const PLAIN_TYPES = [0, constants.S_IFREG, constants.S_IFDIR];
 
-/** How large files may be that are read as a whole, by their names. */
+/** File name → maximum size in bytes, for files that are later read into memory as a whole. */
 type MostBytes = Readonly<Record<string, number>>;
 
 /**
- * Unpacks a zip archive, or the file that holds one, over what the folder holds. A refused or damaged archive leaves a
- * part of its files behind, so unpack into a folder of its own whatever must stay whole.
+ * Unpacks a zip archive, given as a path or as bytes, into a folder, and overwrites existing files. If it throws, some
+ * files may already have been written, so unpack into an empty folder if the target must stay intact.
  */
 export async function unzip(
   archive: string | Uint8Array,
@@ -36,7 +36,7 @@ export async function unzip(
   }
 }
 
-/** All that the archive holds, unless it is too much: then nothing is to be written at all. */
+/** Lists all entries first, so that nothing is written if the archive exceeds a limit. */
 async function entriesOf(zip: ZipFile, mostBytes: MostBytes): Promise<Entry[]> {
   const entries: Entry[] = [];
   let bytes = 0;
@@ -55,7 +55,7 @@ async function entriesOf(zip: ZipFile, mostBytes: MostBytes): Promise<Entry[]> {
   return entries;
 }
 
-/** The reader itself refuses names that are absolute or hold "..", and files that are larger than they say. */
+/** `yauzl` refuses absolute paths, paths with "..", and files that are larger than declared. */
 function open(archive: string | Uint8Array): Promise<ZipFile> {
   if (typeof archive === 'string') return openPromise(archive, { autoClose: false });
   return fromBufferPromise(Buffer.from(archive.buffer, archive.byteOffset, archive.byteLength));
@@ -78,7 +78,7 @@ async function unpackEntry(zip: ZipFile, entry: Entry, target: string): Promise<
   );
 }
 
-/** Passes on the content of a file, and throws in the end when it is not what was packed. */
+/** Yields the same chunks, and throws at the end if their checksum is wrong. */
 async function* whole({ crc32: expected, fileName }: Entry, content: AsyncIterable<Buffer>) {
   let sum = 0;
   for await (const chunk of content) {

@@ -9,8 +9,8 @@ export interface WriteOptions {
 const temporaryName = (path: string) => `${path}.tmp`;
 
 /**
- * Writes beside the file and moves the result over it, so that whoever reads it finds the old content or the new,
- * never half of it. The first error is thrown, with nothing left behind.
+ * Writes a temporary file and renames it, so that readers see either the old or the new content, never a part of it. On
+ * an error the temporary file is removed.
  */
 export async function replaceFile(
   path: string,
@@ -27,7 +27,7 @@ export async function replaceFile(
   }
 }
 
-/** `replaceFile` for the small state files that are written while the process ends or a request waits. */
+/** The synchronous version of `replaceFile`, for small state files that must be written before the process exits. */
 export function replaceFileSync(path: string, content: string | Uint8Array, options?: WriteOptions): void {
   const temporary = temporaryName(path);
   try {
@@ -37,7 +37,7 @@ export function replaceFileSync(path: string, content: string | Uint8Array, opti
     try {
       rmSync(temporary, { force: true });
     } catch {
-      // The first error says more.
+      // Ignored: the first error is the one to throw.
     }
     throw error;
   }

@@ -3,17 +3,17 @@ import { pathToFileURL } from 'node:url';
 export interface Addresses {
   readonly mainWindow: string;
   readonly broadcastWindow: string;
-  /** Whether the address shows the client page itself, on whatever route. */
+  /** Whether the URL is that of the client page, on any route. */
   isAppUrl(url: string): boolean;
   isAllowedPermissionOrigin(url: string): boolean;
 }
 
 interface AddressSettings {
   devOrigin: string | null;
-  /** Where a development build starts, put right behind the development server's origin. */
+  /** The route that a development build opens first. It is appended to `devOrigin`. */
   devRoute: string;
   serverOrigin: string;
-  /** Document of the client page, for builds without a development server. */
+  /** The HTML file of the client page, used without a development server. */
   pageFile: string;
 }
 

@@ -27,15 +27,18 @@ import { windowHandlers } from './window-handlers';
 export interface ApplicationOptions {
   settings: Settings;
   startPlatform: StartPlatform;
-  /** The build that runs: the client page in `page/`. */
+  /** Folder of the running version, with the client page in `page/`. */
   buildDir: string;
   versions: InstalledVersions;
-  /** Both are called once nothing of the application is left but its process. */
+  /** Called after all windows and the browser have been closed. */
   exit(): void;
   startAgain(): void;
 }
 
-/** Starts everything and answers what another start does: it brings the main window to the front. */
+/**
+ * Opens the main window and registers all handlers. Returns the function to call when the user starts the application
+ * again.
+ */
 export async function startApplication(options: ApplicationOptions): Promise<() => Promise<void>> {
   const { settings, buildDir, versions } = options;
   const { dataDir, version, isDevelopment } = settings;
@@ -69,7 +72,7 @@ export async function startApplication(options: ApplicationOptions): Promise<() 
     await platform.quit().finally(next);
   }
   const quit = () => end(options.exit);
-  // Ended by a signal, the main process would leave the browser behind, which still writes to the data directory.
+  // Otherwise a signal would end only the main process, and the browser would go on writing to the data directory.
   for (const signal of ['SIGINT', 'SIGTERM'] as const) process.on(signal, quit);
   let isWindowless = false;
   platform.onAllWindowsClosed(() => {
@@ -93,13 +96,13 @@ export async function startApplication(options: ApplicationOptions): Promise<() 
     return window;
   }
   async function startAnew(): Promise<void> {
-    // Whoever asks has to wait until this process is gone, and opens the window in the next one.
+    // Never resolve while quitting: when this process has exited, the second one opens the window itself.
     if (isEnding) await new Promise(() => {});
-    // On macOS the application is still there after its last window, and is opened again by another start.
+    // On macOS the application keeps running without a window, and starting it again opens a new one.
     await mainWindow.show(isWindowless ? createWindow : null);
   }
 
-  // The browser starts with the window, and takes longer than all that follows.
+  // Open the window first, because starting the browser takes longest.
   const shown = mainWindow.show(createWindow);
   void removeLegacyScreenshots(dataDir);
   bridge.handle({

@@ -1,7 +1,7 @@
 import type { BridgeChannel, BridgeHandlers } from '#shared/bridge/protocol';
 import type { DesktopWindow, PageMessages, PageSender } from '../platform/platform';
 
-/** What every window that shows the client page may ask for. All other channels are the main window's alone. */
+/** Channels that every window with the client page may use. All others are reserved for the main window. */
 const OPEN_CHANNELS: ReadonlySet<string> = new Set<BridgeChannel>([
   'get-app-version',
   'get-platform',
@@ -33,7 +33,7 @@ const OPEN_CHANNELS: ReadonlySet<string> = new Set<BridgeChannel>([
   'updater:restart',
 ]);
 
-/** Handlers of some of the channels, those of one-way messages included. */
+/** Handlers for some of the channels. `broadcast:push-state` is a one-way message. */
 export type BridgeTable = Partial<BridgeHandlers & { 'broadcast:push-state': (state: unknown) => void }>;
 
 export interface SenderRules {
@@ -41,7 +41,10 @@ export interface SenderRules {
   mainWindow(): DesktopWindow | null;
 }
 
-/** Brings what pages ask for to its handlers, once the sender has been found to be allowed to ask. */
+/**
+ * Passes requests and messages of pages to their handlers, after checking that the sender is allowed to use the
+ * channel.
+ */
 export class Bridge implements PageMessages {
   readonly #handlers = new Map<string, (...args: unknown[]) => unknown>();
   readonly #rules: SenderRules;
@@ -66,7 +69,7 @@ export class Bridge implements PageMessages {
 
   message(channel: string, args: unknown[], sender: PageSender): void {
     this.request(channel, args, sender).catch(() => {
-      // The page expects no answer, and a foreign one must learn nothing.
+      // One-way messages have no answer, and an unknown sender must not learn why it was refused.
     });
   }
 

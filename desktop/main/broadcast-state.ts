@@ -8,7 +8,7 @@ import { isRecord } from '#shared/lib/records';
 
 const MAX_JSON_LENGTH = 64 * 1024;
 
-/** Copies what it knows of a value and throws when the value is not as it should be. */
+/** Returns a copy that contains only the known fields, and throws if the value is invalid. */
 type Copy<T> = (value: unknown) => T;
 
 function invalid(): never {
@@ -24,7 +24,7 @@ const number: Copy<number> = (value) =>
 function list<T>(maxLength: number, copyItem: Copy<T>): Copy<T[]> {
   return (value) => {
     if (!Array.isArray(value) || value.length > maxLength) invalid();
-    // Goes over missing items too, which must not pass either.
+    // `Array.from` also visits the holes of sparse arrays, which `map` would skip unchecked.
     return Array.from(value, copyItem);
   };
 }
@@ -58,7 +58,7 @@ const copyState = record<BroadcastState>({
   activePlayerIndex: number,
 });
 
-/** A copy that holds the known fields only, or null when the state breaks a limit anywhere. */
+/** Returns a copy with only the known fields, or null if the state is invalid or exceeds a limit. */
 export function sanitizeBroadcastState(state: unknown): BroadcastState | null {
   try {
     return JSON.stringify(state).length <= MAX_JSON_LENGTH ? copyState(state) : null;

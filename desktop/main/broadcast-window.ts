@@ -14,11 +14,11 @@ interface BroadcastOptions {
   platform: Platform;
   mainWindow: SingleWindow;
   broadcastWindow: SingleWindow;
-  /** Address of the client page on its broadcast route. */
+  /** The client page's URL with the broadcast route. */
   url: string;
 }
 
-/** The window that streaming software captures, and the game state that the main window's page shows in it. */
+/** Handlers for the window that streaming software captures. It shows the game state that the main window sends. */
 export function broadcastHandlers({ platform, mainWindow, broadcastWindow, url }: BroadcastOptions) {
   async function openBroadcastWindow(contentSize: Size) {
     const window = await platform.openWindow({
@@ -28,7 +28,8 @@ export function broadcastHandlers({ platform, mainWindow, broadcastWindow, url }
       backgroundColor: '#000000',
     });
     window.on('closed', () => {
-      // The old window's end may come after a new one has opened, which the page must go on counting on.
+      // A new broadcast window may have opened before the old one reports `closed`. Then it must not be reported as
+      // closed.
       if (broadcastWindow.current === null) mainWindow.current?.send('broadcast:closed');
     });
     return window;

@@ -10,7 +10,7 @@ import { startApplication } from './application';
 import { showStartFailure } from './start-failure';
 import { dataDirFailure, migrateUserData } from './user-data';
 
-/** With these the installer starts the application only to let it know. */
+/** Arguments with which the installer only notifies the application of an event. It has to exit at once. */
 const INSTALLER_HOOKS = [
   '--squirrel-install',
   '--squirrel-updated',
@@ -18,7 +18,7 @@ const INSTALLER_HOOKS = [
   '--squirrel-obsolete',
 ];
 
-/** Starts the version that was installed first: a newer one has just failed. */
+/** Argument that starts the version of the original installation, because a downloaded one failed to start. */
 const AS_INSTALLED = '--as-installed';
 
 const args = process.argv.slice(2);
@@ -40,17 +40,17 @@ async function giveUp(reason: string): Promise<never> {
 
 async function start(release: () => void): Promise<void> {
   const failure = dataDirFailure(settings.dataDir);
-  // The browser would end at once and say nothing, or lose what the player has stored.
+  // On a full or read-only disk the browser would exit without a message, or lose the player's stored data.
   if (failure !== undefined) await giveUp(failure);
   if (findBrowser() === null) {
-    // Tried without a browser, a newer version would count as one that doesn't work.
+    // Check this before `tryNewer`: without a browser, a newer version would be counted as broken.
     await giveUp('Quillmoor needs Chromium, Chrome or Edge: install one of them, then start it again.');
   }
   const versions = installedVersions(join(settings.dataDir, 'versions'));
   const isOwnVersionWanted = settings.isDevelopment || args.includes(AS_INSTALLED);
   const newerVersion = isOwnVersionWanted ? null : versions.tryNewer(settings.version);
   if (newerVersion !== null) {
-    // Its own main process claims the data directory for itself.
+    // The newer version's main script runs in this process, too, and claims the data directory itself.
     release();
     return startVersion(newerVersion);
   }
@@ -79,7 +79,7 @@ async function startVersion(dir: string): Promise<void> {
   }
 }
 
-/** The next process chooses its version anew, unless it is told which. */
+/** Restarts the application. The new process chooses the version to run, unless `AS_INSTALLED` is passed. */
 function startNextProcess(...more: string[]): never {
   const same = process.argv.slice(1).filter((arg) => arg !== AS_INSTALLED);
   spawn(process.execPath, [...same, ...more], { detached: true, stdio: 'ignore' }).unref();

@@ -1,10 +1,13 @@
 import { isHttpUrl } from '#shared/lib/urls';
 
-/** More than anybody clicks on in that time, and few enough to close again. */
+/** More links than anybody clicks within this time, but few enough tabs to close by hand. */
 const MOST_AT_ONCE = 20;
 const WITHIN_MS = 10_000;
 
-/** Hands web addresses to the user's own browser. A script may ask for it without end, and is not heard then. */
+/**
+ * Opens web addresses in the user's own browser. The number is limited, because scripts in the page can call this in a
+ * loop.
+ */
 export function outsideAddresses(openExternal: (url: string) => void): (url: unknown) => void {
   let opened: number[] = [];
   return (url) => {

@@ -8,14 +8,14 @@ const PERMISSIONS: readonly PermissionName[] = [
   'geolocation',
 ];
 
-/** Windows show the client page alone; what they would open beside it is for the user's own browser. */
+/** Windows only show the client page. Other addresses are opened in the user's own browser by `leave`. */
 export function pagePolicy(addresses: Addresses, leave: (url: string) => void): PagePolicy {
   return {
     mayNavigate: addresses.isAppUrl,
     leave,
     permissions: PERMISSIONS,
     mayAsk: (url) => {
-      // A local file must be the client page itself, since all local files count as of one origin.
+      // All local files share one origin, so compare the whole URL for them.
       const granted =
         addresses.isAllowedPermissionOrigin(url) && (addresses.isAppUrl(url) || !url.startsWith('file:'));
       for (const permission of PERMISSIONS) {

@@ -1,7 +1,7 @@
 import { taskQueue } from '#shared/lib/task-queue';
 import type { DesktopWindow } from '../platform/platform';
 
-/** Holds at most one open window. What is asked of it is done in turn, as opening takes a while. */
+/** Holds at most one open window. Calls are queued, because opening a window takes a while. */
 export class SingleWindow {
   readonly #inTurn = taskQueue();
   #window: DesktopWindow | null = null;
@@ -10,12 +10,12 @@ export class SingleWindow {
     return this.#window?.destroyed ? null : this.#window;
   }
 
-  /** The window as it is once everything asked for until now has been done. */
+  /** The window after all previous calls have been completed. */
   settled(): Promise<DesktopWindow | null> {
     return this.#inTurn(async () => this.current);
   }
 
-  /** Focuses the open window, or opens one if it can. Answers whether one is open then. */
+  /** Focuses the open window, or opens one if `open` is given. Returns whether a window is open afterwards. */
   show(open: (() => Promise<DesktopWindow>) | null): Promise<boolean> {
     return this.#inTurn(async () => {
       if (this.current !== null) this.current.focus();

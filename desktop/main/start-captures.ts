@@ -12,7 +12,7 @@ interface CaptureSettings {
   mainWindow: SingleWindow;
 }
 
-/** The store of what the main window showed, rid of expired captures now and every few hours. */
+/** Creates the store for captures of the main window, and purges expired ones now and every few hours. */
 export function startCaptures({ dataDir, evidenceKeys, mainWindow }: CaptureSettings): CaptureStore {
   const store = createCaptureStore({
     folder: join(dataDir, 'captures'),

@@ -18,15 +18,15 @@ const pageOf = (reason: string) => html`<!doctype html>
 </html>`;
 
 /**
- * Shows why there is no main window until the player closes it. The data folder may be in use, so the browser gets a
- * profile of its own, of which nothing stays.
+ * Shows a window with the reason why the application can't start, and resolves when the player closes it. Uses a
+ * temporary browser profile, because the data folder may be unusable.
  */
 export async function showStartFailure(
   reason: string,
   startPlatform: StartPlatform,
   browser: Pick<PlatformOptions, 'headless' | 'remoteDebugging' | 'disableVideoOverlays'>,
 ): Promise<void> {
-  // The folder that Linux keeps in memory has room when the disk is full.
+  // On Linux, this folder is in memory, so that it also works when the disk is full.
   const dir = await mkdtemp(join(process.env.XDG_RUNTIME_DIR || tmpdir(), 'quillmoor-'));
   try {
     const file = join(dir, 'failure.html');

@@ -11,7 +11,7 @@ export interface WindowState {
 const WINDOW_STATE = 'window-state';
 const THEME_STATE = 'theme-state';
 
-/** An unreadable state must never keep the application from starting: it reads as an empty one. */
+/** Returns an empty state if the file is missing or damaged, so that the application can always start. */
 function load(dir: string, name: string): UnknownRecord {
   try {
     const state: unknown = JSON.parse(readFileSync(join(dir, `${name}.json`), 'utf8'));

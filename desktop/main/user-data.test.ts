@@ -45,7 +45,7 @@ test('refuses a disk on which the browser would lose what pages have stored', ()
     syncBuiltinESMExports();
   });
   expect(dataDirFailure(dataDir)).toContain('disk is full');
-  // As where nothing is counted.
+  // Some file systems report 0 blocks.
   statfs.mockReturnValue({ ...disk, blocks: 0, bavail: 0 });
   expect(dataDirFailure(dataDir)).toBe(undefined);
 });

@@ -3,7 +3,7 @@ import { rm } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import { isRecord } from '#shared/lib/records';
 
-/** Takes over what the application stored under its earlier name, unless it has begun anew since. */
+/** Renames the data folder of the application's former name, unless a new one exists already. */
 export function migrateUserData(dataDir: string): void {
   const oldDir = join(dirname(dataDir), 'Quavern');
   if (existsSync(dataDir) || !existsSync(oldDir)) return;
@@ -14,16 +14,16 @@ export function migrateUserData(dataDir: string): void {
   }
 }
 
-/** Where the browser keeps what pages store. */
+/** The browser's profile folder, which contains the data stored by pages. */
 export const profileDirIn = (dataDir: string) => join(dataDir, 'browser');
 
 /**
- * On less, the browser can't open what pages have stored, and begins anew with nothing. It rewrites its newest changes
- * then, of which it collects several megabytes.
+ * With less free space, the browser can't open the pages' stored data and replaces it with an empty database. When
+ * opening it, the browser rewrites the latest changes, which can be several megabytes.
  */
 const LEAST_ROOM_BYTES = 16 * 1024 ** 2;
 
-/** Answers why the application can't work with its data folder, if it can't. Creates what isn't there. */
+/** Returns why the data folder can't be used, or undefined if it can. Creates missing folders. */
 export function dataDirFailure(dataDir: string): string | undefined {
   return folderFailure(dataDir) ?? folderFailure(profileDirIn(dataDir));
 }
@@ -34,7 +34,7 @@ function folderFailure(dir: string): string | undefined {
     mkdirSync(dir, { recursive: true, mode: 0o700 });
     accessSync(dir, constants.W_OK | constants.X_OK);
     const { blocks, bavail, bsize } = statfsSync(dir);
-    // Some file systems, as those in memory without a limit, count nothing.
+    // Some file systems, such as those in memory without a limit, report 0 blocks.
     return blocks > 0 && bavail * bsize < LEAST_ROOM_BYTES ? full : undefined;
   } catch (error) {
     return isRecord(error) && error.code === 'ENOSPC'
@@ -43,7 +43,7 @@ function folderFailure(dir: string): string | undefined {
   }
 }
 
-/** Earlier versions kept their captures unsealed. */
+/** Earlier versions stored captures without encryption. */
 export async function removeLegacyScreenshots(dataDir: string): Promise<void> {
   try {
     await rm(join(dataDir, 'screenshots'), { recursive: true, force: true });

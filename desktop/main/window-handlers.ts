@@ -13,14 +13,16 @@ interface WindowHandlerOptions {
   quit(): Promise<void>;
 }
 
-/** What pages ask of the application itself and of the main window, whichever window they are in. */
+/**
+ * Handlers for the application and the main window. They also affect the main window when another window calls them.
+ */
 export function windowHandlers({ mainWindow, version, dataDir, openOutside, quit }: WindowHandlerOptions) {
   return {
     'get-app-version': () => version,
     'get-platform': () => process.platform,
     'media:request-access': (kind) => {
       if (!isOneOf(['camera', 'microphone'] as const, kind)) return false;
-      // Only macOS asks its user which applications may see and hear them.
+      // Only macOS asks the user for permission per application.
       return process.platform !== 'darwin' || (mainWindow.current?.requestMedia(kind) ?? false);
     },
     'window:minimize': () => mainWindow.current?.minimize(),

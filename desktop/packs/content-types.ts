@@ -1,7 +1,7 @@
 import { extname } from 'node:path';
 import { ownValue } from '#shared/lib/records';
 
-/** What packs hold; images need their type because browsers don't guess it for every format. */
+/** Types of the files in packs. Browsers don't detect every image format by itself. */
 const CONTENT_TYPES: Readonly<Record<string, string>> = {
   '.avif': 'image/avif',
   '.gif': 'image/gif',

@@ -1,10 +1,10 @@
 import { join } from 'node:path';
 import { resolveInsidePath, withOtherImageType } from './pack-paths';
 
-/** The source tree around the built main process, and the one that the application was started in. */
+/** The source folder that contains the built main process, and the current folder. */
 const sourceTrees = () => [join(import.meta.dirname, '../..'), process.cwd()];
 
-/** Where a development build finds what no installed pack holds yet, the best place first. */
+/** In development, files that aren't in an installed pack are read from these places, in this order. */
 export function developmentFiles(packId: string, path: string, heroImage: string[] | null): string[] {
   const inTrees = (folder: string, file: string) =>
     sourceTrees().flatMap((tree) => withOtherImageType(resolveInsidePath(join(tree, folder), `./${file}`)));

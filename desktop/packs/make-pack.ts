@@ -7,13 +7,16 @@ import { atMost } from '../files/size-limits';
 import { unzip } from '../files/unzip';
 import { MANIFEST_FILE, MAX_MANIFEST_BYTES } from './manifest';
 
-/** As they come from the page. */
+/** The archive's bytes as the page sends them. */
 export type Chunks = Iterable<Uint8Array> | AsyncIterable<Uint8Array>;
 
-/** Far above anything that is published. */
+/** Much more than any published archive. */
 const MAX_ARCHIVE_BYTES = 4_000_000_000;
 
-/** Makes the pack's next version in the workshop, out of the archive and what it leaves as it was. */
+/**
+ * Creates the next version of a pack in `workshop`, an empty temporary folder. It consists of the archive's files and
+ * those of the installed version that the archive doesn't replace.
+ */
 export async function makePack(
   workshop: string,
   { packId, packDir, archive }: { packId: string; packDir: string; archive: Chunks },
@@ -32,7 +35,7 @@ export async function makePack(
   return made;
 }
 
-/** An archive brings what has changed: the other files of the installed version stay. */
+/** An archive contains only changed files, so keep all others of the installed version. */
 async function keepOtherFiles(from: string, to: string): Promise<void> {
   const entries = await readdir(from, { recursive: true, withFileTypes: true }).catch(() => []);
   for (const { parentPath, name } of entries.filter((entry) => entry.isFile())) {
@@ -44,7 +47,7 @@ async function keepOtherFiles(from: string, to: string): Promise<void> {
 async function keepFile(file: string, target: string): Promise<void> {
   try {
     await mkdir(dirname(target), { recursive: true });
-    // Not every disk can have one file in two places.
+    // Not every file system supports hard links.
     await link(file, target).catch(() => copyFile(file, target, constants.COPYFILE_EXCL));
   } catch (error) {
     const isReplaced = ['EEXIST', 'ENOTDIR'].includes((error as NodeJS.ErrnoException).code ?? '');

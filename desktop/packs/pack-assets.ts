@@ -19,16 +19,16 @@ interface PackAssetOptions {
   fetch: typeof fetch;
 }
 
-/** Far above any picture of a hero. */
+/** Much more than any picture of a hero. */
 const MAX_PICTURE_BYTES = 64 * 1024 ** 2;
 
-/** Far above any file of a pack. On its way to the page, one is in memory several times over. */
+/** Much more than any file in a pack. Several copies of it are in memory while it is sent to the page. */
 const MAX_FILE_BYTES = 1024 ** 3;
 
-/** These tell how the body was packed on its way here. */
+/** Headers that describe the encoding of the original response. They don't apply to the decoded body. */
 const PACKING = ['content-encoding', 'content-length', 'transfer-encoding'];
 
-/** One answer for everything, so that a page can't tell a denied file from a missing one. */
+/** The same response for denied and missing files, so that a page can't distinguish them. */
 const NOT_FOUND: SchemeAnswer = {
   status: 404,
   headers: { 'content-type': 'text/plain' },
@@ -37,7 +37,10 @@ const NOT_FOUND: SchemeAnswer = {
 
 const HERO_IMAGE = /^\/images\/([^/]+)\/(.+)$/;
 
-/** Answers "pack-asset://<pack id>/<path>" with the pack's file or, for a picture that it lacks, the server's. */
+/**
+ * Handles "pack-asset://<pack id>/<path>": returns the file from the pack, or for missing hero pictures the one from
+ * the service.
+ */
 export function packAssetHandler(options: PackAssetOptions): (url: URL) => Promise<SchemeAnswer> {
   const packsDir = join(options.dataDir, 'packs');
 

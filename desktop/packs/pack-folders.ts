@@ -4,7 +4,7 @@ import { join } from 'node:path';
 import { setTimeout as wait } from 'node:timers/promises';
 import { taskQueue } from '#shared/lib/task-queue';
 
-/** Files may be held open for a moment by a page that shows them or by a virus scanner. */
+/** Removing or renaming may fail while a page or a virus scanner has a file open, so it is tried again. */
 const RETRIES = 3;
 const RETRY_MS = 200;
 const PATIENT_REMOVAL = { recursive: true, force: true, maxRetries: RETRIES, retryDelay: RETRY_MS };
@@ -29,12 +29,12 @@ function namesIn(dir: string): string[] {
 }
 
 /**
- * The folders of the installed packs. A pack comes, changes and goes as a whole: whoever looks, and whenever the
- * application is killed, it is there in its old version or in the new one.
+ * The folders of the installed packs. Each pack is replaced as a whole: if the application is killed at any time,
+ * either its old or its new version is complete.
  */
 export class PackFolders {
   readonly #packsDir: string;
-  /** Each pack's changes are made one after the other, in the order in which they were asked for. */
+  /** Pack id → queue that runs the changes of this pack one after the other. */
   readonly #queues = new Map<string, ReturnType<typeof taskQueue>>();
 
   constructor(packsDir: string) {
@@ -46,7 +46,7 @@ export class PackFolders {
       } catch (error) {
         console.error(`[pack] could not put ${packId} back:`, error);
       }
-      // An empty change removes what an interrupted one has left.
+      // Every change first removes the leftovers of an interrupted one, so this one has nothing else to do.
       this.#change(packId, async () => {}).catch(() => {});
     }
   }
@@ -55,7 +55,7 @@ export class PackFolders {
     return join(this.#packsDir, packId);
   }
 
-  /** Puts the folder in place that `make` answers, which has an empty one to work in. */
+  /** Installs the folder that `make` returns. `make` gets an empty temporary folder to create it in. */
   replace(packId: string, make: (workshop: string) => Promise<string>): Promise<void> {
     return this.#change(packId, async (workshop) => {
       await mkdir(workshop, { recursive: true });
@@ -71,28 +71,31 @@ export class PackFolders {
       try {
         await mkdir(workshop);
       } catch {
-        // A full disk has no room for another folder, and this is what makes some.
+        // On a full disk no folder can be created. Delete directly then, which frees space.
         return rm(folder, PATIENT_REMOVAL);
       }
       await patiently(() => renameSync(folder, join(workshop, 'removed')));
     });
   }
 
-  /** Removes every pack, and those that are just being installed. */
+  /** Removes all packs, including those whose installation is still running. */
   async removeAll(): Promise<void> {
     const names = namesIn(this.#packsDir).map((name) => name.replace(/^\./, ''));
     await Promise.all([...new Set([...names, ...this.#queues.keys()])].map((packId) => this.remove(packId)));
     await rmdir(this.#packsDir).catch(() => {
-      // There was none, or a pack has come since.
+      // The folder doesn't exist, or a pack has been installed meanwhile.
     });
   }
 
-  /** Where the next version is made. The name is no pack id: nothing in there is listed or served. */
+  /**
+   * A temporary folder for changes of a pack. Its leading dot makes the name invalid as a pack id, so it is never
+   * listed or served.
+   */
   #workshopOf(packId: string): string {
     return join(this.#packsDir, `.${packId}`);
   }
 
-  /** Where the installed version waits while the next one takes its place. */
+  /** Where the installed version is kept while the new one is moved into its place. */
   #formerOf(packId: string): string {
     return join(this.#workshopOf(packId), 'former');
   }
@@ -107,7 +110,7 @@ export class PackFolders {
         await work(workshop);
       } finally {
         await this.#clearWorkshop(packId).catch(() => {
-          // What is still held open goes with the next change.
+          // Files that are still open are removed with the next change.
         });
       }
     });
@@ -118,7 +121,7 @@ export class PackFolders {
     await rm(this.#workshopOf(packId), PATIENT_REMOVAL);
   }
 
-  /** Nothing else happens in this process between the two moves, not even its end. */
+  /** Synchronous, so that nothing in this process can interrupt it between the two renames. */
   #swap(packId: string, made: string): void {
     const folder = this.folderOf(packId);
     if (existsSync(folder)) renameSync(folder, this.#formerOf(packId));
@@ -130,7 +133,7 @@ export class PackFolders {
     }
   }
 
-  /** Undoes a swap that was cut short. */
+  /** Restores the previous version if a swap was interrupted. */
   #putBack(packId: string): void {
     const [folder, former] = [this.folderOf(packId), this.#formerOf(packId)];
     if (!existsSync(folder) && existsSync(former)) renameSync(former, folder);

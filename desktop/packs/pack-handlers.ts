@@ -10,7 +10,7 @@ import { PackFolders } from './pack-folders';
 import { isValidPackFileName, resolvePackFile } from './pack-paths';
 import { clearPreselection, readPreselection } from './preselection';
 
-/** Far above any rulebook or list of cards. */
+/** Much more than any rulebook or list of cards. */
 const MAX_TEXT_BYTES = 256 * 1024 ** 2;
 
 export function packHandlers({ dataDir }: { dataDir: string }): BridgeHandlers<ChannelsOf<'pack'>> {

@@ -5,7 +5,7 @@ import { isImagePack, isValidPackId } from '#shared/packs/pack-ids';
 
 const isPlainName = (segment: string) => /^[a-z0-9._ -]+$/i.test(segment) && segment !== '..';
 
-/** Whether a request is refused before the disk is looked at. */
+/** Checks the request without reading the disk. */
 export function isDeniedPackRequest(packId: string, path: string): boolean {
   if (!isValidPackId(packId)) return true;
   if (!isImagePack(packId.toLowerCase())) return false;
@@ -28,14 +28,14 @@ export function isDeniedPackRequest(packId: string, path: string): boolean {
   }
 }
 
-/** Data packs have no pictures; what lies in their `images` was left by older versions. */
+/** Data packs contain no pictures. Files in their `images` folder were left by older versions. */
 export function isDataPackImagesPath(packId: string, path: string): boolean {
   if (isImagePack(packId)) return false;
   const normalized = posix.normalize(`/${path.replaceAll('\\', '/')}`).toLowerCase();
   return normalized === '/images' || normalized.startsWith('/images/');
 }
 
-/** The parts resolved against the folder, or null when they lead out of it. */
+/** Resolves a path within `base`. Returns null if it leads outside. */
 export function resolveInsidePath(base: string, ...parts: string[]): string | null {
   const target = resolve(base, ...parts);
   const way = relative(base, target);
@@ -46,7 +46,7 @@ export function resolvePackFile(packsDir: string, packId: string, path: string):
   return isValidPackId(packId) ? resolveInsidePath(join(packsDir, packId), `./${path}`) : null;
 }
 
-/** The names along a path that may become a part of a server address, or null. */
+/** Returns the names in a path for use in a URL of the service, or null if one of them is unsafe. */
 export function safePathSegments(hero: string, rest: string): string[] | null {
   const segments = `${hero}/${rest}`.split('/');
   const isSafe = (segment: string) => !['', '.', '..'].includes(segment) && !segment.includes('\\');
@@ -59,7 +59,10 @@ export function isValidPackFileName(name: unknown): name is string {
 
 const OTHER_IMAGE_TYPE: Readonly<Record<string, string>> = { '.jpg': '.png', '.png': '.jpg' };
 
-/** Where to look for a file, if anywhere: pictures are published as JPEG or PNG, and who asks can't know which. */
+/**
+ * Returns the file and its alternative with the other image type. Pictures are published as JPEG or PNG, and the page
+ * doesn't know which.
+ */
 export function withOtherImageType(file: string | null): string[] {
   if (file === null) return [];
   const type = extname(file);

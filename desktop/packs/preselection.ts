@@ -3,7 +3,7 @@ import { isRecord } from '#shared/lib/records';
 
 const isPackName = (item: unknown): item is string => typeof item === 'string' && item !== '';
 
-/** The packs that the user chose in the application's installer, which wrote the file. */
+/** Reads the file in which the installer has stored the packs that the user chose. */
 export async function readPreselection(file: string): Promise<string[]> {
   const text = await readFile(file, 'utf8').catch(() => null);
   if (text === null) return [];

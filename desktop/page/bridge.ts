@@ -1,7 +1,7 @@
 import type { BridgeAnswers, BridgeChannel, BridgeEvents, DesktopBridge } from '#shared/bridge/protocol';
 import type { PageTransport } from '../platform/page/page-transport';
 
-/** The object that the client page finds in its global scope. It only passes on what it is given. */
+/** Creates `window.desktopBridge`, through which the client page calls the main process. */
 export function createDesktopBridge(transport: PageTransport): DesktopBridge {
   const ask =
     <Channel extends BridgeChannel>(channel: Channel) =>

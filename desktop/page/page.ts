@@ -1,7 +1,7 @@
 import { openPageTransport } from '../platform/page/page-transport';
 import { createDesktopBridge } from './bridge';
 
-// Developers also open the page in a plain browser, where nothing would answer it.
+// Only set the bridge in a window of the application. In a browser tab, which developers use, there is no main process.
 if (!matchMedia('(display-mode: browser)').matches) {
   Object.defineProperty(window, 'desktopBridge', { value: createDesktopBridge(openPageTransport()) });
 }

@@ -2,14 +2,14 @@ import type { Unsubscribe } from './platform';
 
 type Listener<Values extends unknown[]> = (...values: Values) => void;
 
-/** Events of one thing, typed by a map from their names to their values. */
+/** A typed event emitter. `Events` maps event names to the values passed to listeners. */
 export class Emitter<Events extends Record<keyof Events, unknown[]>> {
   readonly #listeners: { [Event in keyof Events]?: Set<Listener<Events[Event]>> } = {};
 
   on<Event extends keyof Events>(event: Event, listener: Listener<Events[Event]>): Unsubscribe {
     const listeners = this.#listeners[event] ?? new Set();
     this.#listeners[event] = listeners;
-    // Wrapped, so that a listener added twice is called twice and each is removed by its own function.
+    // Wrap the listener, so that adding it twice calls it twice, and each returned function removes only its own entry.
     const entry: Listener<Events[Event]> = (...values) => listener(...values);
     listeners.add(entry);
     return () => void listeners.delete(entry);

@@ -9,11 +9,11 @@ import type {
   WindowOptions,
 } from './platform';
 
-/** A window that shows nothing and keeps what was done to it. */
+/** A fake window that records how it was changed. */
 export class FakeWindow implements DesktopWindow {
   readonly #events = new Emitter<WindowEvents>();
   readonly options: WindowOptions;
-  /** What the page was sent, as it would have arrived there. */
+  /** All messages sent to the page. */
   readonly sent: { channel: string; values: unknown[] }[] = [];
   contentSize;
   backgroundColor;
@@ -33,7 +33,7 @@ export class FakeWindow implements DesktopWindow {
     return this.#events.on(event, listener);
   }
 
-  /** Makes something happen that the page or the user would do. */
+  /** Fires an event that normally comes from the page or the user. */
   emit<Event extends keyof WindowEvents>(event: Event, ...values: WindowEvents[Event]) {
     this.#events.emit(event, ...values);
   }
@@ -82,7 +82,7 @@ export class FakeWindow implements DesktopWindow {
     if (!this.destroyed) this.sent.push({ channel, values: structuredClone(values) });
   }
 
-  /** `closed` comes later, as it does with a real window: a newer one may be open by then. */
+  /** `closed` fires later, as for a real window. Another window may be open by then. */
   close() {
     if (this.destroyed) return;
     this.destroyed = true;
@@ -90,13 +90,13 @@ export class FakeWindow implements DesktopWindow {
   }
 }
 
-/** Stands in for the desktop in tests of the main process, which gets `start` in place of the real one. */
+/** A fake platform for tests of the main process; pass its `start` as `startPlatform`. */
 export class FakePlatform {
   readonly #events = new Emitter<{ 'all-closed': []; F12: [] }>();
   #options: PlatformOptions | null = null;
-  /** Every window ever opened, the oldest first. */
+  /** Every window ever opened, oldest first. */
   readonly windows: FakeWindow[] = [];
-  /** Addresses handed to the user's own browser. */
+  /** URLs opened in the user's own browser. */
   readonly openedOutside: string[] = [];
   hasQuit = false;
 
@@ -119,13 +119,13 @@ export class FakePlatform {
     },
   };
 
-  /** What the main process started the platform with. */
+  /** The options with which the main process has started the platform. */
   get options(): PlatformOptions {
     if (!this.#options) throw new Error('The main process has not started the platform.');
     return this.#options;
   }
 
-  /** Calls the main process as a page does: from the first open window's top frame, unless told otherwise. */
+  /** Sends a request as a page does. By default the sender is the top frame of the first open window. */
   async request(channel: string, args: unknown[] = [], sender: Partial<PageSender> = {}): Promise<unknown> {
     const answer = this.options.messages.request(channel, structuredClone(args), this.#sender(sender));
     return structuredClone(await answer);

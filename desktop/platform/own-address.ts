@@ -5,18 +5,24 @@ import { homedir } from 'node:os';
 import { join, resolve } from 'node:path';
 import type { Unsubscribe } from './platform';
 
-/** Where the process that works on a folder is reached. The folder itself stays untouched. */
+/**
+ * The socket address of the process that uses this folder. It is derived from the path; nothing is written to the
+ * folder.
+ */
 export function addressFor(dir: string): string {
   const name = createHash('sha256').update(resolve(dir)).digest('hex').slice(0, 32);
   if (process.platform === 'win32') return `\\\\.\\pipe\\${name}`;
-  // Linux keeps an address that begins like this out of the file system, and so frees it with its process.
+  // A leading zero byte makes it an abstract socket, which has no file and disappears with its process.
   if (process.platform === 'linux') return `\0${name}`;
   return join(homedir(), 'Library/Caches', name);
 }
 
-/** Opens the file for this process alone, until that ends. Answers null while another one has it. */
+/**
+ * Locks a file until the returned function is called or the process exits. Returns null if another process holds the
+ * lock.
+ */
 function lock(path: string): Unsubscribe | null {
-  // Known to macOS, but not by name to Node.
+  // macOS has this flag, but Node's `constants` don't contain it.
   const O_EXLOCK = 0x20;
   const { O_CREAT, O_RDWR, O_NONBLOCK } = constants;
   try {
@@ -38,8 +44,8 @@ function listen(server: Server, address: string): Promise<boolean> {
 }
 
 /**
- * Takes an address that one process at a time can have, and answers the function that gives it up. Answers null
- * while another process has it. However a process ends, its address is free from then on.
+ * Listens on an address that only one process can use at a time. Returns the function that frees it, or null if another
+ * process has it. The address also becomes free when the process crashes.
  */
 export async function takeAddress(
   address: string,
@@ -47,7 +53,8 @@ export async function takeAddress(
 ): Promise<Unsubscribe | null> {
   let unlock = () => {};
   if (process.platform === 'darwin') {
-    // An address is a file there, which its process leaves behind when it is killed.
+    // On macOS the socket is a file, which remains if its process is killed. The lock shows whether the process still
+    // runs.
     const locked = lock(`${address}.lock`);
     if (!locked) return null;
     rmSync(address, { force: true });

@@ -1,6 +1,6 @@
 /**
- * What the main process needs of the desktop it runs on. The one implementation drives an installed Chromium
- * (`chromium/`); `fake.ts` stands in for it in tests of the main process.
+ * The interface through which the main process uses the desktop. It is implemented for an installed Chromium in
+ * `chromium/`, and for tests of the main process in `fake.ts`.
  */
 
 export type Unsubscribe = () => void;
@@ -14,16 +14,16 @@ export type PermissionName = 'media' | 'fullscreen' | 'clipboard-sanitized-write
 
 export interface WindowOptions {
   url: string;
-  /** Size of the page's viewport, not of the outer frame. */
+  /** The size of the page's viewport, without the window's frame. */
   contentSize: Size;
   minContentSize?: Size;
-  /** Shown until the page has painted, so that the window never flashes. */
+  /** Shown until the page has painted, so that the window doesn't flash. */
   backgroundColor: string;
   title?: string;
   fullscreen?: boolean;
   /**
-   * Centres the window in the work area of the screen, and shrinks its content, down to the minimum, where the
-   * window with its frame would not fit in there.
+   * Centres the window on the screen. If it doesn't fit into the work area with its frame, its content is made smaller,
+   * down to the minimum size.
    */
   fitToScreen?: boolean;
 }
@@ -35,7 +35,7 @@ export interface WindowEvents {
   closed: [];
 }
 
-/** Quality from 0 to 100; a wider picture is scaled down to `maxWidth` pixels. */
+/** `quality` is 0 to 100. Wider pictures are scaled down to `maxWidth` pixels. */
 export interface JpegOptions {
   quality: number;
   maxWidth: number;
@@ -43,27 +43,29 @@ export interface JpegOptions {
 
 export interface CapturedPage {
   readonly isEmpty: boolean;
-  /** Encodes the captured picture. Costs nothing for the options that it was captured with. */
+  /** Encodes the picture. Free of cost with the options that were passed to `capturePage`. */
   toJpeg(options: JpegOptions): Promise<Uint8Array>;
 }
 
-/** A native window with its one page. Everything asked of a destroyed window does nothing. */
+/** A native window with one page. Calls on a destroyed window do nothing. */
 export interface DesktopWindow {
-  /** True from `close()` on, or from when the user closed it; `closed` follows when the window is gone. */
+  /** True as soon as `close()` is called or the user closes the window. The `closed` event follows later. */
   readonly destroyed: boolean;
   readonly fullscreen: boolean;
   focus(): void;
   minimize(): void;
-  /** Gives a maximised window its former size back. */
+  /** A maximised window returns to its previous size. */
   toggleMaximized(): void;
   setFullscreen(fullscreen: boolean): void;
   setContentSize(size: Size): void;
   setBackgroundColor(color: string): void;
   toggleDevTools(): void;
-  /** Opens a device for a moment, which has the system ask the user. Answers whether the page may use such devices. */
+  /**
+   * Opens the device briefly, so that the operating system asks for permission. Returns whether the page may use it.
+   */
   requestMedia(kind: 'camera' | 'microphone'): Promise<boolean>;
   capturePage(options: JpegOptions): Promise<CapturedPage>;
-  /** Sends a message to the page; one that can't be delivered any more is dropped. */
+  /** Sends a message to the page. It is dropped if the page is gone. */
   send(channel: string, ...values: unknown[]): void;
   close(): void;
   on<Event extends keyof WindowEvents>(
@@ -72,7 +74,7 @@ export interface DesktopWindow {
   ): Unsubscribe;
 }
 
-/** Where a message of a page comes from, as the browser tells it, never as the page does. */
+/** The sender of a page's message. These values come from the browser, so that the page can't fake them. */
 export interface PageSender {
   readonly window: DesktopWindow;
   readonly url: string;
@@ -81,11 +83,11 @@ export interface PageSender {
 
 export interface PageMessages {
   /**
-   * Answers a request; what it throws rejects the page's call with the same message. Requests come in the order in which
-   * the page makes them, and bytes among their arguments as an `AsyncIterable<Uint8Array>` that can be read once.
+   * Handles a request. Errors reject the page's call with the same message. Requests arrive in the order in which the
+   * page makes them. Byte arrays among the arguments arrive as an `AsyncIterable<Uint8Array>` that can be read once.
    */
   request(channel: string, args: unknown[], sender: PageSender): Promise<unknown>;
-  /** Takes a message that expects no answer. */
+  /** Handles a message without an answer. */
   message(channel: string, args: unknown[], sender: PageSender): void;
 }
 
@@ -97,71 +99,71 @@ export interface SchemeAnswer {
 
 export interface LostProcess {
   kind: 'page' | 'child';
-  /** What the process was for, as the platform names it. */
+  /** The role of the process, as the platform names it. */
   type: string;
   reason: string;
   exitCode: number;
 }
 
 /**
- * Something that a page neither caught nor was told of: of what fails in a script from a file, its `error` event says
- * nothing, and a rejection has no event at all.
+ * An uncaught error whose details the browser hides from the page: for scripts loaded from a file, `error` events
+ * contain no details, and unhandled rejections fire no event.
  */
 export interface HiddenError {
-  /** In the browser's words. */
+  /** The browser's error message. */
   text: string;
-  /** In the script. */
+  /** URL, line and column in the script. */
   place: string;
   pageUrl: string;
 }
 
-/** What pages may do. Asked anew for every page and address. */
+/** Rules for pages. They are checked for every page and URL. */
 export interface PagePolicy {
-  /** Whether a window may show this address; a page stays where it is rather than go to any other. */
+  /** Whether a window may show this URL. Navigation to others is blocked. */
   mayNavigate(url: string): boolean;
-  /** An address that a page wanted to open in a new window, and may not. */
+  /** Called with a URL that a page wanted to open in a new window, but may not. */
   leave(url: string): void;
   permissions: readonly PermissionName[];
-  /** Whether the page at this address gets the permissions; all others are refused without a question. */
+  /** Whether the page at this URL gets the permissions. Otherwise they are refused without asking the user. */
   mayAsk(url: string): boolean;
 }
 
-/** Starts with its first window: open that before anything that can wait. */
+/** The browser starts with the first window, so open that before doing anything else. */
 export interface Platform {
-  /** Name and version of what draws the windows; empty until the first one opens. */
+  /** Name and version of the browser; "" until the first window opens. */
   readonly browserVersion: string;
   /**
-   * Answers before anything that the page says arrives. The first window's page starts meanwhile: until it has got
-   * an answer it may load its own files and the network, but no picture of one of our own schemes.
+   * Resolves before any message of the page arrives. The first window's page is loading meanwhile; pictures with one of
+   * our own schemes fail until then.
    */
   openWindow(options: WindowOptions): Promise<DesktopWindow>;
-  /** Opens an address in the user's own browser. */
+  /** Opens a URL in the user's own browser. */
   openExternal(url: string): void;
   registerShortcut(key: 'F12', action: () => void): Unsubscribe;
   onProcessLost(listener: (process: LostProcess) => void): Unsubscribe;
   onHiddenError(listener: (error: HiddenError) => void): Unsubscribe;
-  /** The last window has closed, other than by `quit()`. A new one may be opened. */
+  /** The user has closed the last window. Not called after `quit()`. A new window may be opened. */
   onAllWindowsClosed(listener: () => void): Unsubscribe;
-  /** Closes every window and ends everything that the platform started. */
+  /** Closes all windows and ends the browser. */
   quit(): Promise<void>;
 }
 
 export type StartPlatform = (options: PlatformOptions) => Promise<Platform>;
 
 export interface PlatformOptions {
-  /** Holds the browser's profile; nothing else may live in it. */
+  /** The browser's profile folder. Must contain nothing else. */
   profileDir: string;
-  /** The browser to drive; found in the usual places when it is not given. */
+  /** Path of the browser. By default it is searched in the usual locations. */
   browser?: string;
   messages: PageMessages;
   policy: PagePolicy;
-  /** Answers the addresses of a scheme of our own, for images and for the page's fetch alike. */
+  /** Scheme → function that loads its URLs, for images and for `fetch` in the page. */
   schemes: Readonly<Record<string, (url: URL) => Promise<SchemeAnswer>>>;
-  /** The folder that holds the page's files; no other local file is ever shown or read. */
+  /** The folder with the page's files. Pages can't access other local files. */
   pageDir: string;
   disableVideoOverlays?: boolean;
-  /** Lets a test attach to the browser, which writes its port to `DevToolsActivePort` in the profile. */
+  /** Lets tests attach to the browser. It writes its port to `DevToolsActivePort` in the profile. */
   remoteDebugging?: boolean;
-  /** Draws no windows on the screen. */
+  /** Opens no visible windows. */
   headless?: boolean;
 }

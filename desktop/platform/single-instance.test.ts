@@ -33,12 +33,12 @@ test('the first instance outlives a start that did not wait for its answer', asy
   release?.();
 });
 
-/** Another process that has the data directory and answers nobody. Answers the function that kills it. */
+/** Starts another process that uses the data directory but never answers. Returns a function that kills it. */
 async function startOtherInstance(): Promise<() => Promise<void>> {
   const address = JSON.stringify(addressFor(DATA_DIR));
   const script = `net.createServer().listen(${address}, () => console.log('up'))`;
   const other = spawn(process.execPath, ['-e', script], { stdio: ['ignore', 'pipe', 'inherit'] });
-  // Whoever reads what the tests print would wait for its end, too.
+  // The other process inherits `stderr`, so a program that reads the output of the tests would wait until it exits.
   onTestFinished(() => void other.kill('SIGKILL'));
   await once(other.stdout, 'data');
   return async () => {

@@ -4,21 +4,24 @@ import { text } from 'node:stream/consumers';
 import { addressFor, takeAddress } from './own-address';
 import type { Unsubscribe } from './platform';
 
-/** What the first process says on hearing of another start, and once it has seen to it. */
+/**
+ * The first process answers `HEARD` when it has received the arguments of a second start, and `TAKEN` when it has
+ * handled them.
+ */
 const HEARD = 'heard ';
 const TAKEN = 'taken';
 
-/** Far longer than a process needs that is able to hear at all. */
+/** Much longer than a working process needs to answer. */
 const PATIENCE_MS = 5000;
 
-/** Called on another start; that one ends as soon as the call has. */
+/** Handles a second start. The second process exits when this resolves. */
 type OnSecondStart = (args: string[]) => Promise<void>;
 
 function takeOver(connection: Socket, onSecondStart: OnSecondStart): void {
   const lines = createInterface(connection);
-  // It passes the connection's errors on.
+  // `readline` emits the connection's errors, too, and throws them if there is no listener.
   lines.on('error', () => {
-    // The other process did not wait for the answer.
+    // The second process has disconnected without waiting for the answer.
   });
   lines.once('line', async (args) => {
     connection.write(HEARD);
@@ -31,7 +34,7 @@ function takeOver(connection: Socket, onSecondStart: OnSecondStart): void {
   });
 }
 
-/** Answers whether the other process took the start over, which it can't do any more once it ends. */
+/** Passes the arguments to the first process. Returns false if that process exits before it has handled them. */
 async function handOver(address: string, args: readonly string[]): Promise<boolean> {
   const connection = connect(address);
   const silence = new Error(
@@ -51,8 +54,8 @@ async function handOver(address: string, args: readonly string[]): Promise<boole
 }
 
 /**
- * Makes this process the only one that works on the data directory, and answers the function that gives it up.
- * Answers null when another process has it: that one then learns of this start and its arguments.
+ * Makes this process the only one that uses the data directory, and returns the function that releases it. If another
+ * process uses it, passes the arguments on to that process and returns null.
  */
 export async function claimDataDir(
   dataDir: string,

@@ -8,15 +8,18 @@ const FIRST_CHECK_DELAY_MS = 4000;
 interface UpdaterOptions {
   isDevelopment: boolean;
   createService(listener: UpdateListener): UpdateService;
-  /** Opens the updater's channels to the page. */
+  /** Registers the updater's handlers on the bridge. */
   handle(handlers: BridgeHandlers<ChannelsOf<'updater'>>): void;
-  /** Starts the application again, with the update that was downloaded. */
+  /** Restarts the application, which then runs the downloaded update. */
   restart(): Promise<void>;
 }
 
 const messageOf = (error: unknown) => (error instanceof Error ? error.message : '');
 
-/** Answers the function that starts the updater and, called again, turns its reports to a newer main window. */
+/**
+ * Returns a function to call for each new main window. The first call starts the updater; later calls only redirect its
+ * status messages.
+ */
 export function createAutoUpdater({ isDevelopment, createService, handle, restart }: UpdaterOptions) {
   let target: DesktopWindow | null = null;
   let status: UpdaterStatus | null = null;

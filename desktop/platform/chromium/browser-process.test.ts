@@ -13,7 +13,7 @@ beforeEach(() => {
 });
 afterEach(() => rmSync(dir, { recursive: true }));
 
-/** A browser that ends with this code when it is first started, and opens a window from then on. */
+/** Creates a fake browser that exits with this code on its first start, and opens a window on later ones. */
 function browserThatFailsOnce(exitCode: number): string {
   const executable = join(dir, 'browser');
   const attached = JSON.stringify({ method: 'Target.attachedToTarget', params: { sessionId: 'first' } });

@@ -8,8 +8,8 @@ import { Connection } from './connection';
 import type { Events } from './protocol';
 
 /**
- * A browser that has just lost its main process still holds the profile for a moment. The next one then leaves the
- * window to it and reports success or, when it gets no answer, that the profile is in use.
+ * Exit codes of a browser whose profile is still in use. After the main process was killed, the old browser takes a
+ * moment to exit. A new one then passes its window on to it and exits with 0, or gets no answer and exits with 21.
  */
 const PROFILE_IN_USE = [0, 21];
 const PROFILE_RETRIES = 20;
@@ -17,16 +17,16 @@ const PROFILE_RETRY_MS = 100;
 
 export interface BrowserExit {
   reason: string;
-  /** -1 when a signal ended it. */
+  /** -1 if the process was ended by a signal. */
   exitCode: number;
 }
 
 export interface BrowserProcess {
   connection: Connection;
-  /** The page of the window that the browser starts with. */
+  /** The page of the first window, which opens together with the browser. */
   firstPage: Events['Target.attachedToTarget'];
   exited: Promise<BrowserExit>;
-  /** What it writes down for whoever looks after it. */
+  /** The browser's log output. */
   log: Readable;
 }
 
@@ -41,8 +41,8 @@ function spawnBrowser(executable: string, flags: readonly string[]) {
 }
 
 /**
- * Whether another computer may hold the profile, or this one did under a former name. The browser can't tell, and has
- * asked the user what to do.
+ * Whether the profile was locked under another host name: by another computer, or by this one before it was renamed.
+ * The browser can't check that process, and has already asked the user what to do, so don't start it again.
  */
 function isLockedElsewhere(profileDir: string): boolean {
   try {
@@ -52,7 +52,9 @@ function isLockedElsewhere(profileDir: string): boolean {
   }
 }
 
-/** Starts the browser with one window. Pages that open later wait until they are told to run. */
+/**
+ * Starts the browser with its first window. Pages that open later are paused until `Runtime.runIfWaitingForDebugger`.
+ */
 export async function startBrowser(
   executable: string,
   flags: readonly string[],

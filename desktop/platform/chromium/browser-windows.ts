@@ -14,22 +14,22 @@ export interface BrowserNews extends WindowNews {
   'last-closed': [];
 }
 
-/** A window that is about to open. */
+/** The options of a window that is about to open. */
 interface Expected {
   options: WindowOptions;
-  /** For the main process, if it is the one that waits for the window. */
+  /** Set for windows that the main process opens: resolves `openNext`. */
   opened?(window: ChromiumWindow): void;
 }
 
-/** The windows of a running browser: those that the main process wants, and those that its pages open. */
+/** Manages all windows of a running browser, opened by the main process or by pages. */
 export class BrowserWindows {
   readonly #process: BrowserProcess;
   readonly #options: PlatformOptions;
   readonly #news: Emitter<BrowserNews>;
   readonly #windows = new Map<string, ChromiumWindow>();
-  /** By the address of the window. */
+  /** URL → window requested by `openNext`, until a page starts to open it. */
   readonly #wanted = new Map<string, Expected>();
-  /** By the page that opens the window. */
+  /** Id of the opening page → window whose page is about to appear. */
   readonly #expected = new Map<string, Expected>();
 
   constructor(process: BrowserProcess, options: PlatformOptions, news: Emitter<BrowserNews>) {
@@ -46,21 +46,24 @@ export class BrowserWindows {
     return this.#windows.size === 0;
   }
 
-  /** Takes the window that the browser has started with. */
+  /** Sets up the window with which the browser has started. */
   async openFirst(options: WindowOptions): Promise<ChromiumWindow> {
     const window = this.#add(this.#process.firstPage, options);
     const { browser } = this.#process.connection;
     try {
       await Promise.all([window.prepare(), settlePermissions(browser, this.#options.policy, options.url)]);
     } catch (error) {
-      // The user may have closed it already.
+      // Ignore errors if the user has already closed the window.
       if (!window.destroyed) throw error;
     }
     window.listen();
     return window;
   }
 
-  /** Lets an open page open the window: the browser itself would give it tabs and an address bar. */
+  /**
+   * Calls `window.open` in an open page, because a window opened by the browser itself would have tabs and an address
+   * bar.
+   */
   async openNext(options: WindowOptions): Promise<ChromiumWindow> {
     const [opener] = this.#windows.values();
     if (!opener) throw new Error('No page is there that could open a window.');
@@ -100,14 +103,14 @@ export class BrowserWindows {
       const { backgroundColor } = options;
       this.#expected.set(page.id, { options: { url, contentSize: sizeOf(opening), backgroundColor } });
     } else {
-      // The browser may have kept an earlier window from opening, and this one must not take its place.
+      // An earlier window of this page may have been blocked by the browser. The new page must not be taken for it.
       this.#expected.delete(page.id);
-      // The browser keeps a frame from opening windows that nobody clicked for, and the user's own is no way round.
+      // Only after a click, like in a browser: frames must not open addresses in the user's browser by themselves.
       if (opening.userGesture) policy.leave(url);
     }
   }
 
-  /** Takes the page of a new window, which waits until it is told to run, or closes it when nobody expects it. */
+  /** Sets up the page of a new window and lets it run, or closes it if it isn't expected. */
   #take(page: NewPage): void {
     const { connection } = this.#process;
     const { targetId, openerId = '' } = page.targetInfo;
@@ -118,7 +121,7 @@ export class BrowserWindows {
       return;
     }
     const window = this.#add(page, expected.options);
-    // The page does what it is sent here in this order, and answers only once it runs.
+    // The page handles these commands in this order, but answers only after the command to run below.
     window.prepare().then(
       () => window.listen(),
       () => {},

@@ -21,7 +21,7 @@ import type { PageTransport } from '../page/page-transport';
 import type { DesktopWindow, Platform, PlatformOptions } from '../platform';
 import { startChromiumPlatform } from './chromium-platform';
 
-/** In the page. */
+/** Defined in the page; use it only inside `page.evaluate`. */
 declare const transport: PageTransport;
 
 const PICTURE =
@@ -43,7 +43,7 @@ let mainWindow: DesktopWindow;
 let browser: Browser;
 let page: Page;
 
-/** The page's side of the window layer, with its transport within reach of the tests. */
+/** Bundles the page's part of the window layer, and makes its transport available to the tests. */
 async function pageScript(): Promise<string> {
   const entry = join(dir, 'entry.js');
   const transport = JSON.stringify(join(import.meta.dirname, '../page/page-transport.ts'));
@@ -57,7 +57,7 @@ async function pageScript(): Promise<string> {
   return output[0].code;
 }
 
-/** Connects to the browser as the tests of the whole application do. */
+/** Attaches Playwright to the browser. */
 async function attach(): Promise<void> {
   const portFile = join(profileDir, 'DevToolsActivePort');
   await vi.waitUntil(() => existsSync(portFile), { timeout: 15_000 });
@@ -66,10 +66,10 @@ async function attach(): Promise<void> {
   page = browser.contexts()[0]?.pages()[0] as Page;
 }
 
-/** Other tests may keep the machine busy meanwhile. */
+/** With a long timeout, because other tests may keep the machine busy. */
 const eventually = <T>(check: () => T | Promise<T>) => vi.waitFor(check, { timeout: 15_000 });
 
-/** The window that opens next, once its page has run its script: it is told of earlier. */
+/** Waits for the next window, and until its page has run its scripts. */
 async function nextWindow(): Promise<Page> {
   const opened = await page.context().waitForEvent('page');
   await opened.waitForFunction(() => 'transport' in window);
@@ -207,7 +207,7 @@ test('messages of the main process reach every subscriber, in order, until it le
       leave();
     });
     transport.on('done', () => transport.request('heard', heard));
-    // It must not take the way in with it.
+    // The link to the main process must survive this, although it was passed through the console.
     console.clear();
   });
   mainWindow.send('state', { turn: 1 }, 'and much that nobody listens to'.repeat(10_000));
@@ -251,7 +251,7 @@ test.each([
   await page.evaluate(`
     var link = (href, target = '') => Object.assign(document.createElement('a'), { href, target }).click();
     ${script};`);
-  // Whatever was to happen has happened once a later call has gone through.
+  // Give an unwanted window or navigation time to happen.
   await eventually(() => expect(leave.mock.calls).toEqual(left.map((url) => [url])));
   await page.evaluate(() => new Promise((resolve) => setTimeout(resolve, 100)));
   expect(browser.contexts().flatMap((context) => context.pages())).toHaveLength(1);
@@ -449,10 +449,10 @@ test('a page saves files for the user, and none by itself', async () => {
   const pageSession = await page.context().newCDPSession(page);
   const saveAs = (name: string) => `
     Object.assign(document.createElement('a'), { href: 'data:text/plain,Hello', download: '${name}' }).click()`;
-  // Whatever is done through Playwright counts as the user's doing.
+  // Start without a user action: `page.evaluate` counts as one, and `Runtime.evaluate` doesn't.
   await page.reload();
   await pageSession.send('Runtime.evaluate', { expression: saveAs('unwanted.txt') });
-  // A click that came before this is settled would pass for what asked for it.
+  // Otherwise the click below might count as the user action for this download.
   await ended;
   await eventually(() => expect(existsSync(downloadPath) ? readdirSync(downloadPath) : []).toEqual([]));
   await page.evaluate((script) => {

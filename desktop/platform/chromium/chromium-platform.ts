@@ -14,7 +14,7 @@ import { findBrowser } from './find-browser.mjs';
 import { launchFlags } from './launch-flags';
 import { watchChildren } from './lost-children';
 
-/** The browser runs as long as there are windows: it starts with the first and ends with the last. */
+/** Starts the browser with the first window, and ends it with the last one. */
 class ChromiumPlatform implements Platform {
   readonly #executable: string;
   readonly #options: PlatformOptions;
@@ -53,7 +53,7 @@ class ChromiumPlatform implements Platform {
         this.browserVersion = product;
       },
       () => {
-        // It has ended already, which the exit tells.
+        // The browser has already exited, which `exited` reports.
       },
     );
   }

@@ -14,19 +14,19 @@ import { type PageCallHandlers, PageChannel } from './page-channel';
 import { guardRequests, loadOwn } from './requests';
 import { WindowFrame } from './window-frame';
 
-/** What becomes known in a window and concerns the whole platform. */
+/** Events of a window that its platform passes on. */
 export interface WindowNews {
   lost: [LostProcess];
   pressed: [key: string];
   'hidden-error': [HiddenError];
 }
 
-/** What is asked of a window fails only when the window is gone, and then nothing is left to do. */
+/** Ignores errors, because these commands only fail if the window has been closed. */
 function attempt(work: Promise<unknown>): void {
   work.catch(() => {});
 }
 
-/** Whoever has no such device was not refused it. */
+/** Returns false only if access was refused, not if there is no such device. */
 const OPEN_FOR_A_MOMENT = `async (devices) => {
   try {
     const stream = await navigator.mediaDevices.getUserMedia(devices);
@@ -71,7 +71,7 @@ export class ChromiumWindow implements DesktopWindow {
     const ignoreCrashes = page.browser.on('Target.targetCrashed', ({ targetId, status, errorCode }) => {
       if (targetId !== page.id) return;
       news.emit('lost', { kind: 'page', type: 'page', reason: status, exitCode: errorCode });
-      // One that crashes before it has painted would do so for ever.
+      // Don't reload a page that crashed before its first paint: it would crash again and again.
       if (this.#hasPainted) page.session.post('Page.navigate', { url: options.url });
       this.#hasPainted = false;
     });
@@ -87,7 +87,10 @@ export class ChromiumWindow implements DesktopWindow {
     });
   }
 
-  /** Guards the page before it is heard, while the window takes its size. */
+  /**
+   * Must be completed before `listen`: it installs the request guard. Also sets the window's size, without waiting for
+   * it.
+   */
   async prepare(): Promise<void> {
     const { backgroundColor, contentSize, fullscreen } = this.options;
     this.setBackgroundColor(backgroundColor);
@@ -96,7 +99,7 @@ export class ChromiumWindow implements DesktopWindow {
     await Promise.all([this.page.session.send('Page.enable'), guardRequests(this.page, this.#platform)]);
   }
 
-  /** Hears the page, which may have spoken already. */
+  /** Starts to receive calls of the page, including those that it has already made. */
   listen() {
     attempt(this.#channel.open());
   }
@@ -119,7 +122,7 @@ export class ChromiumWindow implements DesktopWindow {
 
   setFullscreen(fullscreen: boolean) {
     attempt(fullscreen ? this.#frame.enter('fullscreen') : this.#frame.leave('fullscreen'));
-    // The page may ask for the state right after it has set it, while the window still changes.
+    // Update the state at once, because the page may ask for it while the window is still changing.
     this.#noteFullscreen(fullscreen);
   }
 
@@ -150,7 +153,7 @@ export class ChromiumWindow implements DesktopWindow {
     this.page.browser.post('Target.closeTarget', { targetId: this.page.id });
   }
 
-  /** What the page script asks for, and who answers it. */
+  /** Handlers for the calls of the page script. */
   #pageCalls(): PageCallHandlers {
     const { messages, policy, schemes } = this.#platform;
     return {
@@ -160,7 +163,7 @@ export class ChromiumWindow implements DesktopWindow {
       leave: (_caller, url) => policy.leave(url),
       pressed: (_caller, key) => this.#news.emit('pressed', key),
       resized: () => this.#frame.settle(),
-      // What the page has seen may be over by the time it is heard.
+      // Read the current state, because it may have changed again since the page sent this.
       'fullscreen-changed': () =>
         attempt(this.#frame.isIn('fullscreen').then((fullscreen) => this.#noteFullscreen(fullscreen))),
       painted: () => {
@@ -172,14 +175,14 @@ export class ChromiumWindow implements DesktopWindow {
     };
   }
 
-  /** The page tells of what the user does, but notices nothing where the desktop leaves the window its size. */
+  /** Also called by `setFullscreen`, because the page notices no change if the desktop doesn't resize the window. */
   #noteFullscreen(fullscreen: boolean) {
     if (fullscreen === this.fullscreen) return;
     this.fullscreen = fullscreen;
     this.#events.emit('fullscreen-changed', fullscreen);
   }
 
-  /** The desktop shows the title of the page, which knows nothing of the window's. */
+  /** Window titles come from the document's title, which the page doesn't know for this window. */
   #setTitle() {
     const { title } = this.options;
     const expression = `document.title = ${JSON.stringify(title)}`;
@@ -191,7 +194,7 @@ export class ChromiumWindow implements DesktopWindow {
     try {
       await browser.send('Target.closeTarget', { targetId: this.#devTools });
     } catch {
-      // They were not open, or no longer.
+      // The developer tools were not open.
       const devTools = await browser.send('Target.openDevTools', { targetId });
       this.#devTools = devTools.targetId;
     }

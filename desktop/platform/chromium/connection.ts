@@ -2,12 +2,12 @@ import { constants } from 'node:buffer';
 import type { Readable, Writable } from 'node:stream';
 import { type Incoming, type Outgoing, Session } from './session';
 
-/** Answers null for what no text can hold, as when a page writes half a gigabyte to the console. */
+/** Returns null if the message exceeds the maximum length of a string, e.g. when a page logs half a gigabyte. */
 function parseMessage(bytes: Buffer): (Incoming & { sessionId?: string }) | null {
   return bytes.length > constants.MAX_STRING_LENGTH ? null : JSON.parse(bytes.toString());
 }
 
-/** Calls back with each message of the stream; a zero byte ends one. */
+/** Calls back with each message. Messages are separated by zero bytes. */
 function readMessages(
   stream: Readable,
   callback: (message: Incoming & { sessionId?: string }) => void,
@@ -25,7 +25,7 @@ function readMessages(
   });
 }
 
-/** The two pipes to the browser, over which it and each of its pages have a session. */
+/** A connection to the browser over two pipes, with one session for the browser and one for each page. */
 export class Connection {
   readonly #sessions = new Map<string | undefined, Session>();
   readonly #output: Writable;
@@ -41,14 +41,14 @@ export class Connection {
     output.on('error', endAll);
   }
 
-  /** The session of a page, or without an id the one of the browser itself. */
+  /** Returns the session of a page, or without an id that of the browser. */
   session(id?: string): Session {
     const known = this.#sessions.get(id);
     if (known) return known;
     const write = (message: Outgoing) =>
       this.#output.write(`${JSON.stringify({ ...message, sessionId: id })}\0`);
     const session = new Session(write);
-    // The end of a frame is told to its page alone.
+    // When a frame is detached, only the session of its page is informed.
     session.on('Target.detachedFromTarget', ({ sessionId }) => this.#end(sessionId));
     this.#sessions.set(id, session);
     return session;

@@ -2,12 +2,12 @@ import { rm } from 'node:fs/promises';
 import { evaluateApart, type Page } from './page';
 import type { Session } from './session';
 
-/** Whether the user has clicked or typed in the page within the last seconds. */
+/** Whether the user has clicked or typed in the page within the last few seconds. */
 async function isInUse(page: Page): Promise<boolean> {
   try {
     return (await evaluateApart(page, 'navigator.userActivation.isActive')) === true;
   } catch {
-    // It is gone.
+    // The page has been closed.
     return false;
   }
 }
@@ -16,7 +16,7 @@ async function isAnyInUse(pages: readonly Page[]): Promise<boolean> {
   return (await Promise.all(pages.map(isInUse))).includes(true);
 }
 
-/** Leaves nothing in the user's folder that pages save without the user's doing. The browser would let them. */
+/** Cancels and deletes downloads that a page has started without a user action. The browser would allow them. */
 export function guardDownloads(browser: Session, pages: () => Page[]): void {
   const wanted = new Map<string, Promise<boolean>>();
   browser.on('Browser.downloadWillBegin', async ({ guid }) => {
@@ -29,7 +29,7 @@ export function guardDownloads(browser: Session, pages: () => Page[]): void {
     const isWanted = await wanted.get(guid);
     wanted.delete(guid);
     if (isWanted || filePath === undefined) return;
-    // A small file is complete before it can be cancelled.
+    // Small downloads may be complete before they are cancelled.
     await rm(filePath, { force: true }).catch((error) => console.error('An unwanted file stayed:', error));
   });
   browser.post('Browser.setDownloadBehavior', { behavior: 'default', eventsEnabled: true });

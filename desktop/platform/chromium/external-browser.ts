@@ -5,7 +5,7 @@ const OPENERS: Partial<Record<NodeJS.Platform, [command: string, ...args: string
   win32: ['rundll32', 'url.dll,FileProtocolHandler'],
 };
 
-/** Opens an address in the user's own browser. Foreign pages choose some, so that none may end the application. */
+/** Opens a URL in the user's own browser. Must never throw, because pages choose the URL. */
 export function openExternal(url: string): void {
   const [command, ...args] = OPENERS[process.platform] ?? ['xdg-open'];
   const fail = (error: unknown) => console.error(`No browser could be opened: ${error}`);
@@ -14,7 +14,7 @@ export function openExternal(url: string): void {
     opener.on('error', fail);
     opener.unref();
   } catch (error) {
-    // The address is longer than a command line can be.
+    // `spawn` throws if the URL exceeds the maximum length of a command line.
     fail(error);
   }
 }

@@ -41,7 +41,8 @@ function isExecutable(file) {
 }
 
 /**
- * The browser to drive: the one named in QUILLMOOR_BROWSER, else the first on PATH, else one in the usual places.
+ * Returns the path of the browser to use: the one named in QUILLMOOR_BROWSER, else the first on PATH, else one in the
+ * usual install locations.
  *
  * @param {NodeJS.ProcessEnv} env
  * @param {NodeJS.Platform} platform

@@ -1,6 +1,6 @@
 import type { PlatformOptions, WindowOptions } from '../platform';
 
-/** What the browser would do besides showing our pages. */
+/** Turns off browser features that an application window doesn't need. */
 const QUIET = [
   '--no-first-run',
   '--no-default-browser-check',
@@ -16,17 +16,21 @@ const QUIET = [
   '--disable-features=Translate,MediaRouter,GlobalMediaControls',
 ];
 
-/** A game goes on, and is captured, while its window is covered or minimised. */
+/**
+ * Keeps pages running at full speed while their window is covered or minimised, because games and captures continue.
+ */
 const AWAKE = [
   '--disable-backgrounding-occluded-windows',
   '--disable-renderer-backgrounding',
   '--disable-background-timer-throttling',
 ];
 
-/** The sandbox can't start for root, who in turn is warned of that in every window unless it is a test. */
+/** Chromium can't use its sandbox as root. `--test-type` hides the warning about that. */
 const AS_ROOT = ['--no-sandbox', '--test-type'];
 
-/** What a player has chosen is in the browser's files a second later, where it would otherwise wait for minutes. */
+/**
+ * Writes local storage to disk within a second instead of minutes, so that a crash doesn't lose the player's choices.
+ */
 const KEEPING = ['--enable-aggressive-domstorage-flushing'];
 
 const HEADLESS = ['--headless', '--screen-info={1920x1080}'];
@@ -46,11 +50,11 @@ export function launchFlags(options: BrowserOptions, firstWindow: FirstWindow): 
     `--user-data-dir=${options.profileDir}`,
     `--app=${firstWindow.url}`,
     `--window-size=${width},${height}`,
-    // On X11 the taskbar would count our windows among those of the user's browser.
+    // Otherwise the taskbar on X11 would group our windows with those of the user's browser.
     '--class=Quillmoor',
-    // The players' videos start with the game, not with a click.
+    // The videos of other players have to start without a click.
     '--autoplay-policy=no-user-gesture-required',
-    // Nothing in the profile is worth asking the user to unlock a keyring for.
+    // Don't ask the user to unlock a keyring: the profile contains no passwords.
     '--password-store=basic',
     ...QUIET,
     ...AWAKE,

@@ -2,13 +2,13 @@ import { createInterface } from 'node:readline';
 import type { Readable } from 'node:stream';
 import type { LostProcess } from '../platform';
 
-/** What the browser writes down when it has lost one. It tells of pages alone in any other way. */
+/** The browser's log lines about crashed helper processes. Its debugging protocol reports only crashed pages. */
 const NOTES = [
   { type: 'GPU', note: /GPU process exited unexpectedly: exit_code=(-?\d+)/ },
   { type: 'Utility', note: /Network service crashed or was terminated/ },
 ];
 
-/** Calls back with each process that the browser has lost of those that work for it. */
+/** Calls back for each helper process of the browser that has crashed. */
 export function watchChildren(log: Readable, callback: (lost: LostProcess) => void): void {
   createInterface(log).on('line', (line) => {
     for (const { type, note } of NOTES) {

@@ -3,7 +3,7 @@ import type { CapturedPage, JpegOptions } from '../platform';
 import { evaluateApart, type Page, visibleSize } from './page';
 import type { Session } from './session';
 
-/** Works on a picture where a codec is at hand: in the page, apart from its own scripts. */
+/** Scales and encodes a picture in the page, because Node has no image codec. Runs in an isolated world. */
 const RECOMPRESS = `async (jpeg, { quality, maxWidth }) => {
   const picture = await createImageBitmap(new Blob([Uint8Array.fromBase64(jpeg)]));
   const scale = Math.min(1, maxWidth / picture.width);
@@ -13,13 +13,13 @@ const RECOMPRESS = `async (jpeg, { quality, maxWidth }) => {
   return new Uint8Array(await blob.arrayBuffer()).toBase64();
 }`;
 
-/** Far longer than any frame takes. Whoever comes next must not wait for one that never comes. */
+/** Much longer than a frame takes. Later captures must not wait for ever. */
 const PATIENCE_MS = 5000;
 
 /**
- * Captures what the window shows, as the browser casts a page elsewhere: it scales and encodes a copy of its last frame.
- * For a screenshot it would lay out the page anew, and the players would see their table stand still. It casts a page
- * once at a time, so captures take turns.
+ * Captures the window through the browser's screencast, which scales and encodes a copy of the last frame. A screenshot
+ * would trigger a new layout, and the players' videos would freeze for a moment. Only one screencast per page is
+ * possible at a time, so captures are queued.
  */
 export function pageCapture(page: Page): (options: JpegOptions) => Promise<CapturedPage> {
   let last: Promise<unknown> = Promise.resolve();
@@ -47,7 +47,7 @@ async function capturePage(page: Page, options: JpegOptions): Promise<CapturedPa
   };
 }
 
-/** In base64. */
+/** Returns the frame as a JPEG in base64. */
 async function castFrame(session: Session, options: JpegOptions): Promise<string> {
   const frame = Promise.all([
     session.next('Page.screencastFrame'),

@@ -11,7 +11,7 @@ import { bytePieces, textPieces } from '../wire/pieces';
 import type { Page } from './page';
 import type { Events, Frame } from './protocol';
 
-/** Where a call comes from, as the browser tells it. */
+/** The sender of a call. These values come from the browser, so that the page can't fake them. */
 export interface Caller {
   url: string;
   isTopFrame: boolean;
@@ -24,18 +24,18 @@ export type PageCallHandlers = {
   ) => ReturnType<PageCalls[Call]> | Promise<ReturnType<PageCalls[Call]>>;
 };
 
-/** A document that the page or a frame within it shows. */
+/** A document in the page or in one of its frames. */
 interface Document {
   frameId: string;
-  /** The page script's end of the line, once it has shown it. */
+  /** The object id of the document's `PageLink`, once the page has logged it. */
   link?: string;
-  /** The letter that has not wholly arrived yet. */
+  /** The first part of a letter that has not arrived completely. */
   begun: string;
-  /** How many letters it was sent. */
+  /** The number of letters sent to the document. */
   sent: number;
 }
 
-/** In smaller pieces blobs take longer, and in larger ones more of the processor. */
+/** Smaller reads make the transfer slower, and larger ones use more CPU. */
 const READ_BYTES = 192 * 1024;
 
 const isBytes = (item: unknown) => item instanceof Uint8Array;
@@ -48,7 +48,7 @@ function messageOf(error: unknown): string {
   return error instanceof Error ? error.message : String(error);
 }
 
-/** Speaks with the page script, which the page itself loads before its others. */
+/** Exchanges letters with the page script of `../page/`, which the page loads before its other scripts. */
 export class PageChannel {
   readonly #page: Page;
   readonly #handlers: PageCallHandlers;
@@ -68,18 +68,18 @@ export class PageChannel {
       this.#documents.delete(executionContextId),
     );
     session.on('Runtime.executionContextsCleared', () => this.#documents.clear());
-    // What fails from here on was garbled, or its document is gone.
+    // Errors mean that the page sent invalid data, or that its document is gone.
     session.on('Runtime.consoleAPICalled', (call) => this.#takeLink(call).catch(() => {}));
   }
 
-  /** Listens to the page, which may have begun to speak already. */
+  /** Starts to receive letters, including those that the page has already written. */
   async open(): Promise<void> {
     const { session } = this.#page;
     const { frameTree } = await session.send('Page.getFrameTree');
     this.#noteUrl(frameTree.frame);
     await Promise.all([
       session.send('Runtime.enable'),
-      // Else every error that the page makes, thrown or not, has the browser parse the scripts behind it anew.
+      // Otherwise the browser parses the scripts again for the stack trace of every error in the page.
       session.send('Runtime.setMaxCallStackSizeToCapture', { size: 0 }),
     ]);
   }
@@ -92,7 +92,7 @@ export class PageChannel {
     return this.#urls.get(this.#page.id) ?? '';
   }
 
-  /** Sends a message to the page itself. It is lost when no document there can take it. */
+  /** Sends a message to the page's top document. It is dropped if there is none with a link. */
   send(message: Message): void {
     for (const document of this.#documents.values()) {
       if (document.frameId === this.#page.id) this.#post(document, message).catch(() => {});
@@ -103,7 +103,7 @@ export class PageChannel {
     const document = this.#documents.get(executionContextId);
     if (!document || document.link || name?.value !== LINK || !link?.objectId) return;
     document.link = link.objectId;
-    // Clearing the console would take that away again.
+    // Get a second reference to the object, because `console.clear()` in the page releases the first one.
     const { result } = await this.#page.session.send('Runtime.callFunctionOn', {
       objectId: link.objectId,
       functionDeclaration: 'function () { return this; }',
@@ -148,7 +148,7 @@ export class PageChannel {
       isTopFrame: document.frameId === this.#page.id,
     };
     const { call, args, id } = letter;
-    // Whoever answers a request decides on frames; everything else is the page's alone.
+    // Frames may only send requests, whose handler checks `isTopFrame`.
     if (!caller.isTopFrame && call !== 'request') return;
     const handle = this.#handlers[call] as (caller: Caller, ...args: unknown[]) => unknown;
     try {
@@ -159,7 +159,7 @@ export class PageChannel {
     }
   }
 
-  /** The bytes that a call sends along, taken from the page only as they are read. */
+  /** Reads the bytes that belong to a call. They are transferred only while the caller reads them. */
   async *#read(find: () => Promise<{ objectId?: string }>): AsyncGenerator<Uint8Array, void> {
     const { session } = this.#page;
     const { objectId } = await find();
@@ -185,7 +185,7 @@ export class PageChannel {
     }
     for (const piece of textPieces(`${json}\n`)) {
       const received = this.#callLink(document, 'receive', number, piece);
-      // Messages go out at once, so that a short one never overtakes a long one.
+      // Don't wait between the pieces of a message: a later, shorter message would overtake this one.
       if ('id' in letter) await received;
       else received.catch(() => {});
     }

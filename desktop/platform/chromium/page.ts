@@ -1,17 +1,17 @@
 import type { Size } from '../platform';
 import type { Session } from './session';
 
-/** One page of the browser, with what it takes to speak to it and about it. */
+/** A page of the browser with its sessions. */
 export interface Page {
-  /** Also the id of its top frame. */
+  /** Also the id of the page's top frame. */
   id: string;
   session: Session;
   browser: Session;
 }
 
 /**
- * Evaluates code where the page's own scripts can't have changed what it uses. As the user's doing it may open a window,
- * and so may the page for a moment.
+ * Evaluates code in an isolated world, where the page's scripts can't have replaced any functions. With `userGesture`
+ * it counts as a user action, so the code may open a window, and so may the page for a moment.
  */
 export async function evaluateApart(
   { id, session }: Page,
@@ -33,7 +33,7 @@ export async function evaluateApart(
   return result.value;
 }
 
-/** How much of the page the window shows, in pixels of the desktop whatever the page's zoom. */
+/** The size of the visible part of the page in desktop pixels, independent of its zoom. */
 export async function visibleSize({ session }: Page): Promise<Size> {
   const { cssVisualViewport } = await session.send('Page.getLayoutMetrics');
   const { clientWidth, clientHeight, zoom } = cssVisualViewport;

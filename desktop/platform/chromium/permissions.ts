@@ -1,7 +1,7 @@
 import type { PermissionName, PlatformOptions } from '../platform';
 import type { Session } from './session';
 
-/** What the browser calls them. Full screen needs no permission there, only the user's click. */
+/** The browser's names of the permissions. Fullscreen requires no permission, only a click. */
 const NAMES: Readonly<Record<PermissionName, readonly string[]>> = {
   media: ['audioCapture', 'videoCapture'],
   fullscreen: [],
@@ -9,7 +9,7 @@ const NAMES: Readonly<Record<PermissionName, readonly string[]>> = {
   geolocation: ['geolocation'],
 };
 
-/** Settles all permissions beforehand, so that the browser never asks the user and refuses whatever is not granted. */
+/** Grants the permissions in advance and refuses all others, so that the browser never asks the user. */
 export async function settlePermissions(
   browser: Session,
   { permissions, mayAsk }: PlatformOptions['policy'],

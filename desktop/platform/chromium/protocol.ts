@@ -1,6 +1,6 @@
 import type { Size } from '../platform';
 
-/** The part of the browser's debugging protocol that the window layer uses, as far as it uses it. */
+/** Types for the commands and events of the browser's debugging protocol that the window layer uses. */
 
 export type WindowState = 'normal' | 'minimized' | 'maximized' | 'fullscreen';
 
@@ -10,7 +10,7 @@ export interface Bounds extends Size {
   windowState: WindowState;
 }
 
-/** `avail…` is the work area. */
+/** The `avail…` fields describe the work area. */
 export interface ScreenInfo extends Size {
   devicePixelRatio: number;
   availLeft: number;
@@ -73,7 +73,7 @@ export interface Commands {
   'Page.enable': () => void;
   'Page.getFrameTree': () => { frameTree: { frame: Frame } };
   'Page.getLayoutMetrics': () => {
-    /** In pixels of the page. */
+    /** In CSS pixels. */
     cssVisualViewport: { clientWidth: number; clientHeight: number; zoom: number };
   };
   'Page.navigate': (params: { url: string }) => void;
@@ -114,7 +114,7 @@ export interface Events {
   'Browser.downloadProgress': {
     guid: string;
     state: 'inProgress' | 'completed' | 'canceled';
-    /** Told of a completed one. */
+    /** Only set when the download is complete. */
     filePath?: string;
   };
   'Browser.downloadWillBegin': { guid: string };
@@ -137,10 +137,10 @@ export interface Events {
     exceptionDetails: {
       text: string;
       url?: string;
-      /** Both count from 0. */
+      /** Zero-based, like `columnNumber`. */
       lineNumber: number;
       columnNumber: number;
-      /** Missing when the page isn't told what was thrown either. */
+      /** Missing if the browser also hides the error from the page. */
       exception?: object;
     };
   };

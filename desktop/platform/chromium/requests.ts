@@ -6,12 +6,15 @@ import type { Events } from './protocol';
 
 type Request = Events['Fetch.requestPaused'];
 
-/** A message of 100 MB would end the browser, and its text takes a third more than the bytes. The page's fetch has no limit. */
+/**
+ * The browser crashes on protocol messages of 100 MB, and base64 adds a third to the size. Calls of `fetch` in the page
+ * have no such limit.
+ */
 const MOST_BYTES = 72 * 1024 ** 2;
 
 type Schemes = PlatformOptions['schemes'];
 
-/** Loads an address of one of our own schemes; null when it is of another. */
+/** Loads a URL with one of our own schemes. Returns null for all other URLs. */
 export function loadOwn(schemes: Schemes, address: string): Promise<SchemeAnswer> | null {
   const url = new URL(address);
   return schemes[url.protocol.slice(0, -1)]?.(url) ?? null;
@@ -23,14 +26,14 @@ function isFileOutside(dir: string, url: string): boolean {
     const path = relative(dir, fileURLToPath(url));
     return path.startsWith('..') || isAbsolute(path);
   } catch {
-    // Not an address of a file on this machine.
+    // The URL doesn't name a file on this computer.
     return true;
   }
 }
 
 /**
- * Decides on what the page and its frames load: keeps the page itself from leaving for foreign addresses, shows and
- * reads local files from the page's folder only, and answers our own schemes.
+ * Intercepts requests of the page and its frames: refuses navigation to foreign addresses and access to local files
+ * outside the page's folder, and answers requests with our own schemes.
  */
 export async function guardRequests(page: Page, options: PlatformOptions): Promise<void> {
   const { session } = page;
@@ -44,7 +47,7 @@ export async function guardRequests(page: Page, options: PlatformOptions): Promi
     const { requestId } = request;
     const { url } = request.request;
     if (isLeaving(request)) {
-      // The page stays as it is when the request counts as given up.
+      // With "Aborted" the current page stays, instead of an error page.
       return session.send('Fetch.failRequest', { requestId, errorReason: 'Aborted' });
     }
     if (isFileOutside(pageDir, url)) {
@@ -68,7 +71,7 @@ export async function guardRequests(page: Page, options: PlatformOptions): Promi
     );
   });
   await session.send('Fetch.enable', {
-    // Each request that is caught costs time: those of frames and of the page to the network go their way.
+    // Intercepting costs time, so it is limited to documents, local files and our own schemes.
     patterns: [
       { urlPattern: '*', resourceType: 'Document' },
       { urlPattern: 'file:*' },

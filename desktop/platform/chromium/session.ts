@@ -16,7 +16,7 @@ interface Answer {
 export type Incoming =
   Answer | { [Event in keyof Events]: { method: Event; params: Events[Event] } }[keyof Events];
 
-/** The commands and events of one page, or of the browser as a whole. */
+/** Sends commands to a page or to the browser, and receives their events. */
 export class Session {
   readonly #write: (message: Outgoing) => void;
   readonly #events = new Emitter<{ [Event in keyof Events]: [Events[Event]] }>();
@@ -24,7 +24,7 @@ export class Session {
   #sent = 0;
   #hasEnded = false;
   #resolveEnded = () => {};
-  /** Once the page or the browser is gone. */
+  /** Resolves when the page or the browser is closed. */
   readonly ended = new Promise<void>((resolve) => {
     this.#resolveEnded = resolve;
   });
@@ -53,7 +53,7 @@ export class Session {
     });
   }
 
-  /** What the next event of this kind tells; fails as a command does when the page or the browser is gone. */
+  /** Resolves with the next event of this type. Rejects if the page or the browser is closed before. */
   next<Event extends keyof Events>(event: Event): Promise<Events[Event]> {
     return new Promise((resolve, reject) => {
       const id = ++this.#sent;
@@ -66,7 +66,9 @@ export class Session {
     });
   }
 
-  /** For commands that nobody waits for: they fail only when their page or the browser is gone. */
+  /**
+   * Sends a command without waiting for the result. Errors are ignored, because it only fails if the target is closed.
+   */
   post<Command extends keyof Commands>(method: Command, ...params: Parameters<Commands[Command]>): void {
     this.send(method, ...params).catch(() => {});
   }
@@ -76,7 +78,7 @@ export class Session {
     else this.#events.emit(message.method, message.params);
   }
 
-  /** Fails everything that still waits for an answer. */
+  /** Rejects all pending commands. */
   end(): void {
     this.#hasEnded = true;
     this.#resolveEnded();

@@ -5,7 +5,7 @@ import { WindowFrame } from './window-frame';
 
 const SCREEN = { width: 1920, height: 1080 };
 
-/** A browser on X11: it says what it was asked for only once the window manager has done it. */
+/** A fake browser on X11: it reports changed bounds only after the window manager has applied them. */
 function windowOnX11(windowState: WindowState, limits = {}) {
   let bounds: Bounds = { left: 0, top: 0, width: 800, height: 600, windowState };
   let viewport: { width: number; height: number } | null = null;

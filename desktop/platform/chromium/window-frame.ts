@@ -6,14 +6,14 @@ import { type Place, placeFor, type Standing } from './window-placement';
 
 type Limits = Pick<WindowOptions, 'minContentSize' | 'fitToScreen'> & { headless?: boolean | undefined };
 
-/** The desktop takes its time over what it is asked for, and may have other ideas. */
+/** The desktop applies changes with a delay, or not at all, so the result is checked several times. */
 const CHECK_MS = 50;
 const MOST_CHECKS = 10;
 
-/** Nobody tells of a change that the page doesn't notice. */
+/** How often to check whether the user has resized a window whose page doesn't notice it. */
 const WATCH_MS = 1000;
 
-/** From these the browser leads a window to others only by way of the normal one. */
+/** The browser can't change directly from these states to others, except to "normal". */
 const DEAD_ENDS: readonly WindowState[] = ['minimized', 'fullscreen'];
 
 function isAt(bounds: Bounds, place: Place, tolerance: number): boolean {
@@ -25,12 +25,15 @@ function isSmaller(size: Size, least: Size = { width: 0, height: 0 }): boolean {
   return size.width < least.width || size.height < least.height;
 }
 
-/** State, size and place of a native window. What is asked of it is done in turn, each thing to its end. */
+/**
+ * The state, size and position of a native window. Calls are queued, and each waits until the desktop has applied the
+ * change.
+ */
 export class WindowFrame {
   readonly #page: Page;
   readonly #limits: Limits;
   #last: Promise<unknown> = Promise.resolve();
-  /** Wanted in a state in which the desktop decides on the size, and due when the window leaves that. */
+  /** The size to apply when the window returns to the normal state. In other states the desktop decides on the size. */
   #postponed: Size | undefined;
 
   constructor(page: Page, limits: Limits) {
@@ -52,17 +55,19 @@ export class WindowFrame {
     return this.#inTurn(async () => this.#enter((await this.#state()) === state ? 'normal' : state));
   }
 
-  /** Whether the window is in that state once everything asked for until now has been done. */
+  /** Whether the window is in this state after all previous calls have been completed. */
   isIn(state: WindowState): Promise<boolean> {
     return this.#inTurn(async () => (await this.#state()) === state);
   }
 
-  /** Gives the content this size, as far as the window's limits allow. */
+  /** Sets the size of the window's content, within the window's limits. */
   resize(wanted: Size): Promise<void> {
     return this.#inTurn(() => this.#resize(wanted));
   }
 
-  /** Sees to the window's limits, and to what was postponed, once somebody else has changed the window. */
+  /**
+   * To be called after the user or the desktop has changed the window: applies the postponed size or the minimum size.
+   */
   settle(): Promise<void> {
     return this.#inTurn(async () => {
       const { content } = await this.#standing();
@@ -97,9 +102,9 @@ export class WindowFrame {
       this.#postponed = isFree ? undefined : wanted;
       if (!isFree) return;
       const place = placeFor(wanted, standing, { least, isFitted, headless });
-      // On a fraction of a scale all sizes come out a little larger, which only an exact one has to avoid.
+      // With a fractional display scale, sizes may be a little off. That only matters if an exact size is wanted.
       const isThere = isAt(bounds, place, isFitted ? 2 : 0);
-      // The page hears of its size after the browser, and tells an old one until then.
+      // `visibleSize` may still return the old size, so the bounds have to be right twice in a row.
       if (isThere && wasThere) return;
       wasThere = isThere;
       if (bounds.width === place.width - 1 && bounds.height === place.height - 1) {
@@ -111,8 +116,8 @@ export class WindowFrame {
   }
 
   /**
-   * On X11 the browser makes no window exactly as large as the screen, but a pixel smaller. With a row more it does, and
-   * the page gets its size all the same, until the user gives the window another one.
+   * On X11 the browser makes a window one pixel smaller if it should have exactly the size of the screen. So make it
+   * one row higher, and set the page's viewport to the exact size until the user resizes the window.
    */
   async #showOnRowMore({ width, height }: Size): Promise<void> {
     const { session } = this.#page;
@@ -129,7 +134,7 @@ export class WindowFrame {
       session.post('Emulation.clearDeviceMetricsOverride');
     };
     endWithSize().catch(() => {
-      // The window is gone.
+      // The window has been closed.
     });
   }
 

@@ -6,8 +6,8 @@ import type { Session } from './session';
 export type Opening = Events['Page.windowOpen'];
 
 /**
- * Calls back with each address that a page, or a frame of another site within it, is about to open in a new window.
- * The new window's page follows, waiting to be told to run.
+ * Calls back before the page, or a frame of another site within it, opens a new window. The new window's page is
+ * attached afterwards, and is paused until `Runtime.runIfWaitingForDebugger`.
  */
 export async function watchOpenings(
   connection: Connection,
@@ -31,7 +31,7 @@ export async function watchOpenings(
   ]);
 }
 
-/** The size that `window.open()` was asked for, with features as in "width=900". */
+/** The size in the features of `window.open()`, e.g. "width=900". */
 export function sizeOf({ windowFeatures }: Opening): Size {
   const feature = (name: string) => windowFeatures.find((text) => text.startsWith(`${name}=`))?.split('=')[1];
   return { width: Number(feature('width') ?? 1280), height: Number(feature('height') ?? 800) };

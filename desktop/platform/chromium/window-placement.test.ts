@@ -4,7 +4,10 @@ import { placeFor } from './window-placement';
 const least = { width: 1024, height: 640 };
 const fullHd = { width: 1920, height: 1080 };
 
-/** A window that shows 800x600, with the frame that the browser tells of, on a screen with a bar at its top. */
+/**
+ * A window with 800×600 pixels of content and the given frame, on a screen with a bar at its top unless the work area
+ * is 1080 pixels high.
+ */
 function standing(
   frame: { width: number; height: number },
   area: { width: number; height: number },

@@ -1,38 +1,41 @@
 import type { Size } from '../platform';
 import type { Bounds, ScreenInfo } from './protocol';
 
-/** How a window stands, as the browser tells it. */
+/** The current bounds of a window, as the browser reports them. */
 export interface Standing {
   bounds: Bounds;
   content: Size;
-  /** The primary one. */
+  /** The primary screen. */
   screen: ScreenInfo;
 }
 
 export interface PlacementRules {
   least?: Size | undefined;
-  /** Keeps the window with its frame within the work area, and puts it in the middle. */
+  /** Centres the window, and keeps it with its frame within the work area. */
   isFitted?: boolean | undefined;
-  /** Windows that nobody sees have no frame. */
+  /** Headless windows have no frame. */
   headless?: boolean | undefined;
 }
 
-/** Without a position the window stays where it is. */
+/** Without `left` and `top` the window stays where it is. */
 export type Place = Size & Partial<Pick<Bounds, 'left' | 'top'>>;
 
-/** The browser knows nothing of the frames of window managers on X11. No usual one is larger. */
+/** On X11 the browser doesn't report the size of the window manager's frame. This is the largest usual one. */
 const UNTOLD_FRAME = { top: 40, side: 8 };
 
-/** On a fraction of a scale, a window gets its exact size only where it begins on a whole pixel, as it does here. */
+/**
+ * With a fractional display scale, a window only gets an exact size if it starts at a whole physical pixel. Multiples
+ * of 20 do at every scale in steps of 5%.
+ */
 const WHOLE_PIXELS = 20;
 
-/** The place for a window that is to show this much. Where limits contradict each other, the least size holds. */
+/** Returns the bounds with which the window's content has the wanted size. The minimum size wins over the work area. */
 export function placeFor(wanted: Size, { bounds, content, screen }: Standing, rules: PlacementRules): Place {
   const around = { width: bounds.width - content.width, height: bounds.height - content.height };
-  // So little holds no title bar: it comes from rounding.
+  // Smaller differences are rounding errors, not a title bar.
   const isTold = !rules.headless && around.height > UNTOLD_FRAME.side;
   const frame = isTold ? around : { width: 0, height: 0 };
-  // Where nothing takes a part of the screen for itself, nothing frames the windows either.
+  // A screen without any panel probably has no window manager, and so no frames.
   const isBare = screen.availWidth === screen.width && screen.availHeight === screen.height;
   const { top, side } = isTold || rules.headless || isBare ? { top: 0, side: 0 } : UNTOLD_FRAME;
   const room = {

@@ -4,14 +4,14 @@ import { readMarked } from '../wire/marked-json';
 
 interface Arrival {
   text: string;
-  /** Pieces of the bytes that belong to the letter, each with the place that they have in it. */
+  /** Pieces of the byte arrays that belong to the letter. `place` is the index of the array. */
   bytes: { place: number; piece: Uint8Array }[];
 }
 
-/** Letters of which something has come, by their number: several may be on their way at once. */
+/** Letter number → the parts received so far. Several letters may arrive at the same time. */
 const arrivals = new Map<number, Arrival>();
 
-/** Takes the next piece of a letter and answers the letter once it is whole. */
+/** Adds a piece to a letter. Returns the letter when it is complete, otherwise null. */
 export function takePiece(number: number, piece: string, place?: number): Answer | Message | null {
   const { text, bytes } = arrivals.get(number) ?? { text: '', bytes: [] };
   if (place !== undefined) bytes.push({ place, piece: Uint8Array.fromBase64(piece) });

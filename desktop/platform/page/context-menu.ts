@@ -1,4 +1,4 @@
-/** Over anything but text, the browser's menu would offer to go back, to reload and to save the page. */
+/** The browser's menu is only useful for text. Elsewhere it would offer to go back, to reload or to save the page. */
 function isForText(target: EventTarget | null): boolean {
   const isEditable = target instanceof Element && target.matches(':read-write');
   return isEditable || String(getSelection()) !== '';

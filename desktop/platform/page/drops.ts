@@ -1,6 +1,6 @@
 const TAKES_DROPS = ':read-write, [type="file"]';
 
-/** What is dropped where nothing takes it, the browser would open in a window of its own. */
+/** Refuses files dropped outside of a field for them. The browser would open them in a new window. */
 export function guardDrops(): void {
   const refuse = (event: DragEvent) => {
     const isTaken = event.target instanceof Element && event.target.matches(TAKES_DROPS);

@@ -1,10 +1,10 @@
 import { tell } from './link';
 
-/** Keys with which the browser would open its own windows, tabs, help and tools over the application. */
+/** Shortcuts with which the browser would open windows, tabs, its help or its own tools. */
 const BROWSER_KEYS = ['Ctrl+N', 'Ctrl+Shift+N', 'Ctrl+T', 'Ctrl+U', 'Ctrl+W', 'F1', 'F12'];
 
 function nameOf({ ctrlKey, metaKey, shiftKey, key }: KeyboardEvent): string {
-  // Filling in a form by itself, the browser sends events without a key.
+  // Autofill fires `keydown` events without a `key`.
   return `${ctrlKey || metaKey ? 'Ctrl+' : ''}${shiftKey ? 'Shift+' : ''}${key?.toUpperCase()}`;
 }
 

@@ -4,28 +4,28 @@ import { writeMarked } from '../wire/marked-json';
 import { PIECE_LENGTH } from '../wire/pieces';
 import { takePiece } from './arrivals';
 
-/** A call that expects an answer. */
+/** A call whose answer has not arrived yet. */
 interface Waiting {
   resolve(value: unknown): void;
   reject(error: unknown): void;
-  /** What is sent along. The browser hands over blobs by itself, many times as fast as it does what is written down. */
+  /** The byte arrays of the call, as blobs: the browser transfers those many times faster than text. */
   blobs: Blob[];
 }
 
 const waiting = new Map<number, Waiting>();
 let asked = 0;
 
-/** What the main process has yet to collect: a page may run before anybody listens to it. */
+/** Letters that the main process has not collected yet. The page may write some before it is connected. */
 let outbox = '';
 let announce = () => {};
 
-/** Messages of the main process, by channel. */
+/** Emits the messages of the main process by their channel. */
 export const messages = new Emitter<Record<string, unknown[]>>();
 
 const isBytes = (item: unknown): item is Uint8Array<ArrayBuffer> | ArrayBuffer =>
   item instanceof Uint8Array || item instanceof ArrayBuffer;
 
-/** Answers the bytes that belong to the letter. */
+/** Writes a letter, and returns the byte arrays that belong to it. */
 function post(letter: PageLetter): Blob[] {
   const { json, bytes } = writeMarked(letter, isBytes);
   outbox += `${json}\n`;
@@ -37,7 +37,7 @@ export function tell<Call extends keyof PageCalls>(call: Call, ...args: Paramete
   try {
     post({ call, args });
   } catch {
-    // What can't be written down is not told, and nobody waits for an answer.
+    // The arguments can't be serialized. Ignored, because the caller expects no answer.
   }
 }
 
@@ -78,7 +78,7 @@ const link: PageLink = {
 };
 
 export function openLink(): void {
-  // Global functions would show in the page. And called right here, the console would have the whole script parsed
-  // anew, to tell from where.
+  // Pass the link through the console, because a global function would be visible to the page. Without
+  // `queueMicrotask`, the browser would parse the whole script again to find the position of this call.
   queueMicrotask(() => console.debug(LINK, link));
 }

@@ -1,6 +1,6 @@
 /**
- * Keeps the page from leaving for addresses that no request is made for, as in "mailto:" and "about:blank". The
- * window layer sees the requests for all others and decides on them.
+ * Blocks navigation to URLs such as "mailto:" and "about:blank", for which the browser makes no request.
+ * `guardRequests` in the window layer checks all others.
  */
 export function guardNavigation(): void {
   navigation.addEventListener('navigate', (event) => {

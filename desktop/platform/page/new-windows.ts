@@ -2,15 +2,18 @@ import { tell } from './link';
 
 const openWindow = window.open;
 
-/** Tells a page that another page has opened its window: those of the main process have no name. */
+/** The `window.name` of windows opened by a page. Windows opened by the main process have none. */
 const NAME = 'beside';
 
-/** Whether the address shows this same document, on whatever route. */
+/** Whether the URL is that of this document, on any route. */
 function isThisPage({ origin, pathname }: URL): boolean {
   return origin === location.origin && pathname === location.pathname;
 }
 
-/** Keeps foreign addresses from opening a window that would have to be closed again before the user's eyes. */
+/**
+ * Replaces `window.open`. Foreign URLs are passed to the main process, because the window would open and close again
+ * visibly.
+ */
 function open(address?: string | URL, target = '_blank', features = ''): Window | null {
   const url = URL.parse(String(address ?? ''), document.baseURI);
   if (url && !isThisPage(url)) {
@@ -18,8 +21,9 @@ function open(address?: string | URL, target = '_blank', features = ''): Window 
     return null;
   }
   const name = ['', '_blank'].includes(target.toLowerCase()) ? NAME : target;
-  // As no popup it would get tabs and an address bar, and with an opener it would slow that page down. While a click
-  // with Ctrl or the middle button is dealt with, the browser makes a tab of any window.
+  // "popup" opens a window without tabs and address bar, and "noopener" gives it its own process, so that it doesn't
+  // slow down this page. `setTimeout` is needed because the browser ignores "popup" while it handles a click with Ctrl
+  // or the middle button.
   setTimeout(() => openWindow.call(window, address, name, `popup,noopener,${features}`));
   return null;
 }

@@ -2,7 +2,10 @@ import { ask } from './link';
 
 const BROWSER_SCHEMES = /^(https?|file|data|blob):$/;
 
-/** Lets the page fetch from the main process's own schemes, which the browser refuses for want of CORS. */
+/**
+ * Lets `fetch` load URLs with the main process's own schemes. The browser refuses them, because they don't support
+ * CORS.
+ */
 export function fetchOwnSchemes(): void {
   const fetchFromNetwork = window.fetch;
   window.fetch = async (input, init) => {

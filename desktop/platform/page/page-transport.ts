@@ -7,15 +7,18 @@ import { guardNewWindows } from './new-windows';
 import { fetchOwnSchemes } from './own-schemes';
 import { reportWindowState } from './window-state';
 
-/** Carries plain structured values and byte arrays between the page and the main process. */
+/** Exchanges structured data and byte arrays with the main process. */
 export interface PageTransport {
-  /** Rejects with the main process's error message. */
+  /** Rejects with the error message of the main process. */
   request(channel: string, args: unknown[]): Promise<unknown>;
   message(channel: string, args: unknown[]): void;
   on(channel: string, callback: (...values: unknown[]) => void): () => void;
 }
 
-/** Makes a window of the application out of the page. Must run before the page's other scripts. */
+/**
+ * Connects the page to the main process, and turns off browser behaviour that doesn't suit an application. Must run
+ * before the page's other scripts.
+ */
 export function openPageTransport(): PageTransport {
   openLink();
   guardNavigation();

@@ -2,7 +2,7 @@ import { tell } from './link';
 
 const REST_MS = 200;
 
-/** Tells of what the browser itself tells nobody. */
+/** Reports changes for which the browser's debugging protocol has no events. */
 export function reportWindowState(): void {
   const paints = new PerformanceObserver(() => {
     paints.disconnect();
@@ -13,7 +13,7 @@ export function reportWindowState(): void {
   const fullscreen = matchMedia('(display-mode: fullscreen)');
   fullscreen.addEventListener('change', () => tell('fullscreen-changed'));
 
-  // The user drags a window through many sizes, of which only the last one counts.
+  // While the user is resizing the window, only report the final size.
   let rest: ReturnType<typeof setTimeout> | undefined;
   addEventListener('resize', () => {
     clearTimeout(rest);

@@ -45,7 +45,7 @@ test('never starts what was not unpacked whole', async () => {
   await expect(unpacked).rejects.toThrow('disk full');
   expect(readdirSync(root)).toEqual([]);
   expect(versions.tryNewer('0.1.0')).toBeNull();
-  // What an ended application left takes room, too.
+  // Leftovers of an interrupted download are removed.
   mkdirSync(join(root, '0.8.0.tmp'));
   await add('0.9.0');
   expect(readdirSync(root)).toEqual(['0.9.0']);

@@ -2,9 +2,12 @@ import { appendFileSync, existsSync, readdirSync, rmSync, statSync, writeFileSyn
 import { rename, rm, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 
-/** Starts that a new version gets to show its window; one may fail because the user ended it too soon. */
+/**
+ * How often a new version is started before it is given up because it never showed its window. More than once, because
+ * the user may have quit too early.
+ */
 const TRIALS = 2;
-/** The same for one that has shown it before: it may have been damaged since. */
+/** The same for a version that has worked before. Its files may have been damaged since. */
 const TRIALS_ONCE_PROVEN = 5;
 const UNFINISHED = '.tmp';
 
@@ -16,21 +19,24 @@ export function isNewer(version: string, than: string): boolean {
   return version.localeCompare(than, 'en', { numeric: true }) > 0;
 }
 
-/** The versions that updates have brought, each in a folder of its own beside the one that was installed first. */
+/** The downloaded versions, each in its own folder. The originally installed version isn't among them. */
 export interface InstalledVersions {
-  /** Whether the version is there for the next start, or was given up because it never showed its window. */
+  /** "failed" means that the version was started several times and never showed its window. */
   state(version: string): 'missing' | 'ready' | 'failed';
-  /** Adds a version whole: `unpack` fills a folder that counts only when it has succeeded. */
+  /** Adds a version. `unpack` writes to a temporary folder, which is only used if it succeeds. */
   add(version: string, unpack: (dir: string) => Promise<void>): Promise<void>;
-  /** Folder of the newest version above the running one that is ready. Counts as one of its trials. */
+  /**
+   * Returns the folder of the newest version above the running one that isn't "failed", and counts this as an attempt
+   * to start it.
+   */
   tryNewer(running: string): string | null;
-  /** Takes the running version for good, because it has shown its window, and removes those before it. */
+  /** To be called when the running version has shown its window: marks it as working and removes older ones. */
   keep(running: string): void;
 }
 
 export function installedVersions(root: string): InstalledVersions {
   const trialsFile = (version: string) => join(root, version, 'trials');
-  /** Stands in the folder of a version that has shown its window once. */
+  /** This file marks a version that has shown its window. */
   const proofOf = (version: string) => join(root, version, 'has-worked');
   const isProven = (version: string) => existsSync(proofOf(version));
 
@@ -40,7 +46,10 @@ export function installedVersions(root: string): InstalledVersions {
     return trials < (isProven(version) ? TRIALS_ONCE_PROVEN : TRIALS) ? 'ready' : 'failed';
   }
 
-  /** When the trial can't be written down, as on a full disk, a new version that fails would be tried for ever. */
+  /**
+   * Counts an attempt to start a version. If that can't be stored, e.g. on a full disk, a new version isn't started: it
+   * might fail for ever.
+   */
   function mayTry(version: string): boolean {
     try {
       appendFileSync(trialsFile(version), '.');
@@ -52,7 +61,7 @@ export function installedVersions(root: string): InstalledVersions {
     }
   }
 
-  /** None where the folder is missing or can't be read: the version that was installed first needs none of them. */
+  /** Returns no names if the folder is missing or unreadable: the originally installed version works without it. */
   function names(): string[] {
     try {
       return readdirSync(root);
@@ -61,7 +70,7 @@ export function installedVersions(root: string): InstalledVersions {
     }
   }
 
-  /** What a version left that was not unpacked whole, as when the application ended meanwhile. */
+  /** Removes versions that were not unpacked completely, e.g. because the application was closed. */
   async function removeUnfinished(): Promise<void> {
     for (const name of names()) {
       if (name.endsWith(UNFINISHED))
@@ -77,11 +86,11 @@ export function installedVersions(root: string): InstalledVersions {
       await removeUnfinished();
       try {
         await unpack(unfinished);
-        // Node takes a lone .js file for an old script unless the folder says otherwise.
+        // Without this, Node would treat the .js files as CommonJS.
         await writeFile(join(unfinished, 'package.json'), '{"type":"module"}');
         await rename(unfinished, join(root, version));
       } catch (error) {
-        // A full disk would stay full.
+        // The disk may be full, so free the space.
         await removeUnfinished();
         throw error;
       }
@@ -102,7 +111,7 @@ export function installedVersions(root: string): InstalledVersions {
           if (isVersion(version) && isNewer(running, version))
             rmSync(join(root, version), { recursive: true, force: true });
         }
-        // On a full disk there is room for it now.
+        // Written last, because removing old versions may have freed the space for it.
         if (existsSync(join(root, running))) writeFileSync(proofOf(running), '');
       } catch (error) {
         console.error('[updater] the running version was not noted:', error);

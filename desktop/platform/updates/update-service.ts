@@ -2,17 +2,17 @@ import { createHash, createPublicKey, verify } from 'node:crypto';
 import { type InstalledVersions, isNewer, isVersion } from './installed-versions';
 
 export interface UpdateSource {
-  /** Address of a JSON document that describes the newest version as an `Offer`. */
+  /** URL of a JSON document that describes the newest version; see `Offer`. */
   feed: string;
-  /** Ed25519 key of the publisher, as base64 of its SPKI form. */
+  /** The publisher's Ed25519 key in SPKI format, as base64. */
   publicKey: string;
 }
 
 interface Offer {
   version: string;
-  /** Address of the zip archive, which may be relative to the feed. */
+  /** URL of the zip archive; may be relative to the feed. */
   archive: string;
-  /** SHA-512 of the archive, as lower-case hexadecimal digits. */
+  /** SHA-512 of the archive in lower-case hexadecimal digits. */
   sha512: string;
   /** The publisher's signature of `signedText`, as base64. */
   signature: string;
@@ -20,7 +20,7 @@ interface Offer {
 
 const OFFER_FIELDS = ['version', 'archive', 'sha512', 'signature'] as const satisfies (keyof Offer)[];
 
-/** Holds the version, so that nobody can pass off an old archive as a new version. */
+/** Contains the version, so that an old archive can't be offered as a new version. */
 export function signedText(version: string, sha512: string): Buffer {
   return Buffer.from(`${version}\n${sha512}`);
 }
@@ -43,8 +43,8 @@ export interface UpdateOptions {
 
 export interface UpdateService {
   /**
-   * Ends when it is known whether there is a newer version, which is then fetched in the background and runs from
-   * the next start on.
+   * Resolves when it is known whether there is a newer version. That version is then downloaded in the background and
+   * used from the next start.
    */
   check(): Promise<void>;
 }
@@ -54,7 +54,7 @@ function isOffer(value: unknown): value is Offer {
   return OFFER_FIELDS.every((field) => typeof offer?.[field] === 'string');
 }
 
-/** The feed is a few lines long, and somebody may be waiting for it. */
+/** Short, because the feed is small and the user may be waiting. */
 const FEED_TIMEOUT_MS = 15_000;
 
 async function fetchOk(url: string | URL, options?: RequestInit): Promise<Response> {
@@ -97,7 +97,7 @@ async function fetchArchive(
   return bytes;
 }
 
-/** To be called once the running version has shown its window, which proves that it works. */
+/** Call this only after the running version has shown its window: it marks that version as working. */
 export function createUpdateService(
   { source, running, versions, unpack }: UpdateOptions,
   listener: UpdateListener,

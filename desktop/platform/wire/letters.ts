@@ -1,13 +1,13 @@
 import type { SchemeAnswer } from '../platform';
 
-/** What the script in the page asks of the window layer. */
+/** Functions of the window layer that the page script can call. */
 export interface PageCalls {
-  /** A request to the main process. */
+  /** Sends a request to the main process. */
   request(channel: string, args: unknown[]): unknown;
   message(channel: string, args: unknown[]): void;
-  /** Loads an address of one of the main process's own schemes. */
+  /** Loads a URL with one of the main process's own schemes. */
   load(url: string): SchemeAnswer;
-  /** Tells of an address that was about to open in a window of its own. */
+  /** Reports a URL that the page wanted to open in a new window, but may not. */
   leave(url: string): void;
   painted(): void;
   resized(): void;
@@ -15,34 +15,38 @@ export interface PageCalls {
   pressed(key: string): void;
 }
 
-/** From the page: a call, with a number when it expects an answer. */
+/** A letter from the page: a call. `id` is set if the page expects an answer. */
 export interface PageLetter {
   call: keyof PageCalls;
   args: unknown[];
   id?: number;
 }
 
-/** To the page: the answer to one of its calls. */
+/** A letter to the page: the answer to a call. */
 export type Answer = { id: number; value: unknown } | { id: number; error: string };
 
-/** To the page: a message of the main process. */
+/** A letter to the page: a message of the main process. */
 export interface Message {
   channel: string;
   values: unknown[];
 }
 
-/** Under this name the page script reports its end of the line to the console, where the window layer takes it. */
+/** The label with which the page script logs its `PageLink` to the console, where the window layer finds it. */
 export const LINK = 'window layer';
 
 /**
- * The page's end of the line, on which the window layer calls. Letters are lines of marked JSON. They leave the page
- * in the order in which they were written, whatever bytes belong to them: those are read when somebody wants them.
+ * The object in the page through which the window layer exchanges letters with it. A letter is a line of JSON; see
+ * `writeMarked`. Letters leave the page in the order in which they were written. Byte arrays that belong to them are
+ * transferred separately, when they are read.
  */
 export interface PageLink {
-  /** Answers the next piece of what the page has to say, as soon as there is something. */
+  /** Waits until the page has written something, and returns the next piece of it. */
   collect(): Promise<string>;
-  /** Answers bytes that a call sends along, unless it has been answered. */
+  /** Returns a byte array that belongs to a call, or null if the call has been answered. */
   read(id: number, place: number): Blob | null;
-  /** Takes a piece of a letter or, as base64, of the bytes that belong to it. The end of the line comes last. */
+  /**
+   * Takes a piece of a letter's text, or with `place` a base64 piece of the byte array with this index. The end of the
+   * text has to come last.
+   */
   receive(letter: number, piece: string, place?: number): void;
 }

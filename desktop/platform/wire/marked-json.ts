@@ -1,14 +1,14 @@
-/** Begins the texts that stand for what JSON has no word for. Texts that begin with it themselves are escaped. */
+/** Marks strings that stand for values which JSON doesn't support. Other strings that start with it are escaped. */
 const MARK = '\0';
 const UNDEFINED = `${MARK}undefined`;
 const TEXT = `${MARK}text:`;
 const BYTES = `${MARK}bytes:`;
 
-/** Writes a value down in one line, and answers apart the bytes in it, which have to be carried by themselves. */
+/** Serializes a value to one line of JSON. Byte arrays are replaced by references and returned separately. */
 export function writeMarked<Bytes>(value: object, isBytes: (item: unknown) => item is Bytes) {
   const bytes: Bytes[] = [];
   const json = JSON.stringify(value, function (this: object, key, item) {
-    // Node's byte arrays have turned themselves into something else by the time they come as the item.
+    // Read the original value: `item` is the result of `toJSON`, which Node's buffers have.
     const original: unknown = Reflect.get(this, key);
     if (isBytes(original)) return BYTES + (bytes.push(original) - 1);
     if (original === undefined) return UNDEFINED;
@@ -17,7 +17,7 @@ export function writeMarked<Bytes>(value: object, isBytes: (item: unknown) => it
   return { json, bytes };
 }
 
-/** Reads a value with its bytes put back in, which are asked for by their place in the list. */
+/** The reverse of `writeMarked`. `bytesAt` returns the byte array with this index. */
 export function readMarked(json: string, bytesAt: (index: number) => unknown): unknown {
   function restore(item: unknown): unknown {
     if (typeof item === 'string' && item.startsWith(MARK)) {
@@ -25,7 +25,7 @@ export function readMarked(json: string, bytesAt: (index: number) => unknown): u
       return item.startsWith(TEXT) ? item.slice(TEXT.length) : bytesAt(Number(item.slice(BYTES.length)));
     }
     if (typeof item === 'object' && item !== null) {
-      // What the parser itself is told to take for undefined, it leaves out.
+      // Not done with a reviver for `JSON.parse`, because that removes properties whose new value is undefined.
       for (const [key, value] of Object.entries(item)) Reflect.set(item, key, restore(value));
     }
     return item;

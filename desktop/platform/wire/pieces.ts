@@ -1,10 +1,10 @@
 /**
- * No message holds more than this of what it carries, in characters: so nothing is too large to cross, and the page
- * can draw meanwhile. In larger pieces, the browser takes several times as long for the same.
+ * The maximum length of the content of a protocol message, in characters. It keeps large values below the browser's
+ * limit, and lets the page draw between the pieces. Larger pieces take several times longer in total.
  */
 export const PIECE_LENGTH = 64 * 1024;
 
-/** As many bytes as make a piece once they are written as base64. */
+/** The number of bytes that become `PIECE_LENGTH` characters in base64. */
 const PIECE_BYTES = (PIECE_LENGTH / 4) * 3;
 
 export function* bytePieces(bytes: Uint8Array, length = PIECE_BYTES): Generator<Uint8Array, void> {
