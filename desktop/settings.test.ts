@@ -11,10 +11,10 @@ test.each([
   [{}, 'https://built-in.example'],
   [{ VITE_SERVER_URL: '', QUAVERN_SERVER_URL: 'https://second.example' }, 'https://second.example'],
   [{ VITE_SERVER_URL: 'https://a.example//', QUAVERN_SERVER_URL: 'https://b.example' }, 'https://a.example/'],
-])('with %o the service is at %s', (env, expected) => {
+])("the environment %o sets the service's origin to %s", (env, expected) => {
   expect(readSettings(env, []).serverOrigin).toBe(expected);
 });
 
-test('takes the route of a development start up to a second equals sign', () => {
+test('the route of a development start ends at a second equals sign', () => {
   expect(readSettings({}, ['--x', '--route=/#/a?b=c', '--route=/z']).devRoute).toBe('/#/a?b');
 });

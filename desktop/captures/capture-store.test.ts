@@ -55,7 +55,7 @@ const readMeta = async (gameId: string) =>
   JSON.parse(await readFile(join(folder, gameId, 'meta.json'), 'utf8'));
 
 describe('frame', () => {
-  test('seals each picture into a file that only its owner may read', async () => {
+  test('encrypts each picture into a file that only its owner may read', async () => {
     const store = openStore();
     const sha256 = await sha256Hex(jpeg);
     expect(await store.frame(GAME, 'start')).toEqual({ ok: true, seq: 0, sha256, capturedAt: time });
@@ -76,7 +76,7 @@ describe('frame', () => {
     });
   });
 
-  test('keeps periodic frames and those of events apart, each by its own interval', async () => {
+  test('limits periodic frames and frames of events separately', async () => {
     const store = openStore();
     const throttled = { ok: false, reason: 'throttled' };
     const start = time;
@@ -109,17 +109,17 @@ describe('frame', () => {
     expect(await store.frame(GAME, 'auto')).toMatchObject({ ok: true, seq: 0 });
   });
 
-  test('stores a picture that is too large with less quality', async () => {
+  test('reduces the quality of a picture that is too large', async () => {
     capturePage = async () => page(({ quality }) => (quality === 60 ? jpegOf(1_048_576) : jpeg));
     expect(await openStore().frame(GAME, 'auto')).toMatchObject({ ok: true, sha256: await sha256Hex(jpeg) });
   });
 
-  test('stores nothing without a key to seal with', async () => {
+  test('stores nothing without a valid public key', async () => {
     const store = openStore({ evidenceKeys: { ...evidenceKeys, current: '0000000000000000' } });
     expect(await store.frame(GAME, 'auto')).toEqual({ ok: false, reason: 'no-key' });
   });
 
-  test('goes on with the numbers after a restart and after a failed write', async () => {
+  test('continues the frame numbers after a restart and after a failed write', async () => {
     await openStore().frame(GAME, 'start');
     const store = openStore();
     expect(await store.frame(GAME, 'auto')).toMatchObject({ seq: 1 });
@@ -130,7 +130,7 @@ describe('frame', () => {
     expect(await store.frame(GAME, 'end')).toMatchObject({ seq: 2 });
   });
 
-  test('a full game takes no more frames, and the attempt counts', async () => {
+  test('refuses frames of a game with the maximum number, and the refused frame counts for the interval', async () => {
     await addGame(GAME);
     const names = Array.from({ length: 2000 }, (_, seq) => join(folder, GAME, `${seq}.qlev`));
     await Promise.all(names.map((name) => writeFile(name, '')));
@@ -153,7 +153,7 @@ describe('frame', () => {
         await truncate(join(folder, OTHER_GAME, '0.qlev'), 1024 ** 3);
       },
     },
-  ])('a store with too many $limit takes no new game until an old one expires', async ({ fill }) => {
+  ])('a store with too many $limit refuses new games until an old one expires', async ({ fill }) => {
     await addGame(OTHER_GAME);
     await fill();
     const store = openStore();
@@ -164,15 +164,18 @@ describe('frame', () => {
     expect(await readdir(folder)).not.toContain(OTHER_GAME);
   });
 
-  test.each(['deleteGame', 'deleteAll'] as const)('%s ends a capture that is under way', async (deletion) => {
-    const store = openStore();
-    capturePage = async () => {
-      await store[deletion](GAME);
-      return page(() => jpeg);
-    };
-    expect(await store.frame(GAME, 'auto')).toEqual({ ok: false, reason: 'error' });
-    expect(await store.stats()).toEqual({ games: 0, bytes: 0 });
-  });
+  test.each(['deleteGame', 'deleteAll'] as const)(
+    '%s discards a capture that is in progress',
+    async (deletion) => {
+      const store = openStore();
+      capturePage = async () => {
+        await store[deletion](GAME);
+        return page(() => jpeg);
+      };
+      expect(await store.frame(GAME, 'auto')).toEqual({ ok: false, reason: 'error' });
+      expect(await store.stats()).toEqual({ games: 0, bytes: 0 });
+    },
+  );
 });
 
 describe('bundle', () => {
@@ -201,17 +204,17 @@ describe('bundle', () => {
     return bundle.value.frames.map((frame) => frame.length - 100);
   }
 
-  test('holds the first and the newest frames of a long game', async () => {
+  test('contains the first and the newest frames of a long game', async () => {
     await addFrames(150);
     expect(await bundledSeqs()).toEqual([0, ...Array.from({ length: 119 }, (_, index) => 31 + index)]);
   });
 
-  test('leaves out the oldest after the first when they are too large together', async () => {
+  test('leaves out the oldest frames after the first if the bundle would be too large', async () => {
     await addFrames(5);
     expect(await bundledSeqs({ bundleMaxBytes: 64 + 104 + 107 + 108 })).toEqual([0, 3, 4]);
   });
 
-  test('passes over what is no frame', async () => {
+  test('leaves out invalid files', async () => {
     await addFrames(2);
     await writeFile(join(folder, GAME, '2.qlev'), 'damaged');
     await symlink(join(folder, GAME, '0.qlev'), join(folder, GAME, '3.qlev'));
@@ -219,14 +222,14 @@ describe('bundle', () => {
     expect(await bundledSeqs()).toEqual([0, 1]);
   });
 
-  test('is empty for a game that is not there', async () => {
+  test('is empty for an unknown game', async () => {
     await addFrames(1);
     await symlink(join(folder, GAME), join(folder, OTHER_GAME));
     expect(await openStore().bundle(OTHER_GAME)).toEqual({ frameCount: 0, bytes: null });
   });
 });
 
-test('markRequested changes nothing but the request', async () => {
+test('markRequested changes only `pendingRequest`', async () => {
   const store = openStore();
   await addGame(GAME, { v: 1, gameId: GAME, createdAt: 5, pendingRequest: false, note: 'dropped' });
   expect(await store.markRequested(GAME, true)).toBe(true);
@@ -237,7 +240,7 @@ test('markRequested changes nothing but the request', async () => {
   expect(await store.markRequested('22222222-0000-4000-8000-000000000000', true)).toBe(false);
 });
 
-test('deleteAll leaves an empty store, whatever lay in it', async () => {
+test('deleteAll also removes unknown files', async () => {
   const store = openStore();
   await store.deleteAll();
   await store.frame(GAME, 'start');

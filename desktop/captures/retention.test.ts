@@ -16,7 +16,7 @@ test.each([
   { created: daysAgo(-2), modified: daysAgo(31), age: 'grace' },
   { created: Number.NaN, modified: new Date(daysAgo(1)), age: 'keep' },
   { created: Number.NaN, modified: daysAgo(-2), age: 'expired' },
-])('a game of $created in a folder of $modified: $age', ({ created, modified, age }) => {
+])('a game created at $created in a folder changed at $modified: $age', ({ created, modified, age }) => {
   expect(classifyCaptureAge({ createdAt: created }, modified, NOW)).toBe(age);
 });
 
@@ -26,7 +26,7 @@ beforeEach(async () => {
 });
 afterEach(() => rm(folder, { recursive: true }));
 
-test('removes what is old enough, and links whatever their age', async () => {
+test('removes expired games, and links of any age', async () => {
   const games = [
     { name: 'fresh', days: 1, pendingRequest: false },
     { name: 'grace', days: 31, pendingRequest: false },
@@ -57,7 +57,7 @@ test('removes what is old enough, and links whatever their age', async () => {
   expect(await readdir(join(folder, 'fresh'))).toEqual(['meta.json']);
 });
 
-test('a clock that is set back by days costs nobody their captures', async () => {
+test('removes no captures while the system clock is days behind', async () => {
   await mkdir(join(folder, 'game'));
   await writeFile(join(folder, 'game/meta.json'), JSON.stringify({ v: 1, createdAt: Date.now() }));
   const monthsAgo = Date.now() - 90 * DAY_MS;

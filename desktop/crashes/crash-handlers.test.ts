@@ -31,7 +31,7 @@ function start({ isDevelopment = false } = {}) {
 
 const sentTo = () => server.mock.calls.map(([url]) => url);
 
-test('a report is posted without waiting for the answer, ten times at most', () => {
+test('at most ten reports are sent, without waiting for the answers', () => {
   const crashes = start();
   const answers = Array.from({ length: 11 }, () => crashes['crash:report']({ message: 'broken' }));
   expect(answers).toEqual([...Array(10).fill(true), false]);
@@ -57,7 +57,7 @@ test.each([null, [], 'broken', { stack: 'x'.repeat(20_001) }, { name: null }, { 
 );
 
 describe('settings', () => {
-  test('nothing is sent once the user has turned reports off, in the next run either', () => {
+  test('nothing is sent after the user has turned reports off, also after a restart', () => {
     writeFileSync(configFile(), JSON.stringify({ installId: INSTALL_ID }));
     const crashes = start();
     expect(crashes['crash:configure']({ enabled: false })).toBe(true);
@@ -68,11 +68,14 @@ describe('settings', () => {
     expect(crashes['crash:report']({})).toBe(true);
   });
 
-  test.each(['{', '[]', '{"installId": "me", "enabled": false}'])('%s is replaced by a new file', (text) => {
-    writeFileSync(configFile(), text);
-    start();
-    expect(storedConfig()).toEqual({ installId: expect.stringMatching(/^[0-9a-f-]{36}$/), enabled: true });
-  });
+  test.each(['{', '[]', '{"installId": "me", "enabled": false}'])(
+    'the invalid settings file %s is replaced',
+    (text) => {
+      writeFileSync(configFile(), text);
+      start();
+      expect(storedConfig()).toEqual({ installId: expect.stringMatching(/^[0-9a-f-]{36}$/), enabled: true });
+    },
+  );
 
   test.each([
     null,
@@ -87,7 +90,7 @@ describe('settings', () => {
   test.each([
     ['a released build', false, 'https://play.test'],
     ['a development build', true, 'http://first.test'],
-  ])('%s sends its reports to the right service', (_, isDevelopment, origin) => {
+  ])('%s sends its reports to the intended origin', (_, isDevelopment, origin) => {
     const crashes = start({ isDevelopment });
     for (const serverOrigin of [null, 'https://play.test/', 'http://first.test/path', 'http://second.test']) {
       expect(crashes['crash:configure']({ enabled: true, serverOrigin })).toBe(true);

@@ -9,11 +9,11 @@ test.each([
   ['/home/ann lee (x)', 'ann lee (x)', 'file:///home/ann%20lee%20(x)/app', 'file://~/app'],
   ['/home/al', 'al', 'also /home/al/app', 'also ~/app'],
   ['/', '', 'at /app/main.js', 'at /app/main.js'],
-])('with the home %s and the name %j, %j becomes %j', (home, userName, text, scrubbed) => {
+])('with the home directory %s and the user name %j, %j becomes %j', (home, userName, text, scrubbed) => {
   expect(scrubUserPaths(text, home, userName)).toBe(scrubbed);
 });
 
-test('a record holds scrubbed texts, cut to what the service takes', () => {
+test('personal data is removed from all fields, which are cut to the maximum lengths of the service', () => {
   const environment = {
     appVersion: '1.2.3',
     platform: 'linux',

@@ -8,7 +8,7 @@ import { createCrashReporter } from './crash-reporter';
 import { reportExceptions, reportHiddenErrors, reportLostProcesses, toCrashInput } from './crash-sources';
 import { sendFromOtherProcess } from './send-report';
 
-test('an exception is reported by another process, since its own is about to end', async () => {
+test('an uncaught exception is reported from a new process', async () => {
   const service = createServer().listen(0, '127.0.0.1');
   await once(service, 'listening');
   const requested = once(service, 'request');
@@ -45,7 +45,7 @@ test('an exception is reported by another process, since its own is about to end
   service.close();
 });
 
-test('an exception that cannot be described is not covered by another one', () => {
+test('an exception that cannot be converted to text causes no second exception', () => {
   const { proxy: indescribable, revoke } = Proxy.revocable(new Error(), {});
   revoke();
   const stop = reportExceptions({ report: () => true, sentCount: () => 0 });
@@ -62,7 +62,7 @@ test.each<[LostProcess, object]>([
     { kind: 'child', type: 'GPU', reason: 'crashed', exitCode: 9 },
     { name: 'ChildProcessGone', message: 'type=GPU reason=crashed exitCode=9', stack: '', route: 'GPU' },
   ],
-])('the loss of a process is reported: %j', (lost, input) => {
+])('a crashed process is reported: %j', (lost, input) => {
   const report = vi.fn();
   const onProcessLost = (listener: (lost: LostProcess) => void) => {
     listener(lost);
@@ -81,7 +81,7 @@ test.each([
   expect(toCrashInput(value, 'main')).toEqual({ name: 'NonError', message, stack: '', route: 'main' });
 });
 
-test('what the page is not told of is reported by name and place, and once while it repeats itself', () => {
+test('an error that the browser hides from the page is reported once, with its name and position', () => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   const report = vi.fn();

@@ -23,7 +23,7 @@ function zipOf(name: string, content: string, options: { mode?: number; compress
 const forge = (archive: Buffer, text: string, replacement: string) =>
   Buffer.from(archive.toString('latin1').replaceAll(text, replacement), 'latin1');
 
-test('files come out whole, in their folders, and programs stay runnable', async () => {
+test('files are unpacked into their folders, and executable files stay executable', async () => {
   await unzip(await zipOf('bin/start', 'run', { mode: 0o100755 }), dir);
   expect(await readFile(join(dir, 'bin/start'), 'utf8')).toBe('run');
   if (process.platform !== 'win32') expect((await stat(join(dir, 'bin/start'))).mode & 0o111).toBe(0o111);
@@ -47,7 +47,7 @@ test.each([
   await expect(unzip(await archive(), dir)).rejects.toThrow(message);
 });
 
-test('an archive of more than a disk can take in is refused before anything is written', async () => {
+test('an archive with too many files or a too large file is refused before anything is written', async () => {
   const zip = new ZipFile();
   zip.addBuffer(Buffer.from('x'), 'first');
   for (let index = 0; index < 60; index++) zip.addEmptyDirectory(`${'d/'.repeat(2000)}${index}`);
@@ -57,7 +57,7 @@ test('an archive of more than a disk can take in is refused before anything is w
   expect(await readdir(dir)).toEqual([]);
 });
 
-test('an archive that would fill the disk is refused before it is unpacked', async () => {
+test('an archive above the size limit is refused, even if it declares a smaller size', async () => {
   const archive = await zipOf('bomb', 'x'.repeat(1000));
   const sizeInDirectory = archive.indexOf('PK\x01\x02') + 24;
   archive.writeUInt32LE(0xfffffff0, sizeInDirectory);

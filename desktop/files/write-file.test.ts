@@ -18,7 +18,7 @@ describe.each([
       replaceFileSync(path, content, options),
   },
 ])('$name', ({ write }) => {
-  test('puts the new content in place of the old, with the permissions asked for', async () => {
+  test('replaces the content and sets the given permissions', async () => {
     const path = join(folder, 'state.json');
     await write(path, 'old, and longer');
     await write(path, 'new', { mode: 0o600 });
@@ -27,7 +27,7 @@ describe.each([
     expect(readdirSync(folder)).toEqual(['state.json']);
   });
 
-  test('leaves nothing behind when the file cannot be replaced', async () => {
+  test('removes the temporary file if the target cannot be replaced', async () => {
     mkdirSync(join(folder, 'taken'));
     await expect(write(join(folder, 'taken'), 'text')).rejects.toThrow();
     expect(readdirSync(folder)).toEqual(['taken']);

@@ -15,12 +15,12 @@ describe('the client page', () => {
     ['http://localhost:5174/', false, false],
     ['https://play.example/', false, false],
     ['not an address', false, false],
-  ])('%s: packaged %s, in development %s', (url, inPackaged, inDevelopment) => {
+  ])('%s is its URL: in a packaged build %s, in development %s', (url, inPackaged, inDevelopment) => {
     expect(packaged.isAppUrl(url)).toBe(inPackaged);
     expect(development.isAppUrl(url)).toBe(inDevelopment);
   });
 
-  test('opens from where the build has it', () => {
+  test('is opened from a file or from the development server', () => {
     expect(packaged.mainWindow).toBe('file:///app/page/index.html');
     expect(packaged.broadcastWindow).toBe('file:///app/page/index.html#/broadcast');
     expect(development.mainWindow).toBe('http://localhost:5173/#/lobbies');
@@ -35,7 +35,7 @@ test.each([
   ['http://localhost:5173', false, true],
   ['data:text/html,hello', false, false],
   ['', false, false],
-])('%s may ask for permissions: packaged %s, in development %s', (url, inPackaged, inDevelopment) => {
+])('%s may get permissions: in a packaged build %s, in development %s', (url, inPackaged, inDevelopment) => {
   expect(packaged.isAllowedPermissionOrigin(url)).toBe(inPackaged);
   expect(development.isAllowedPermissionOrigin(url)).toBe(inDevelopment);
 });

@@ -62,15 +62,18 @@ test.each([
   ['{"fullscreen":true}', '{"theme":"dark"}', true, '#0D1424'],
   ['{"fullscreen":"yes"}', '{"theme":"blue"}', false, '#F5F7FB'],
   ['[true]', 'not JSON', false, '#F5F7FB'],
-])('opens the main window as left: %s, %s', async (windowState, themeState, fullscreen, background) => {
-  writeFileSync(join(dataDir, 'window-state.json'), windowState);
-  writeFileSync(join(dataDir, 'theme-state.json'), themeState);
-  const window = await start();
-  expect(window.fullscreen).toBe(fullscreen);
-  expect(window.backgroundColor).toBe(background);
-});
+])(
+  'opens the main window with its stored state: %s, %s',
+  async (windowState, themeState, fullscreen, background) => {
+    writeFileSync(join(dataDir, 'window-state.json'), windowState);
+    writeFileSync(join(dataDir, 'theme-state.json'), themeState);
+    const window = await start();
+    expect(window.fullscreen).toBe(fullscreen);
+    expect(window.backgroundColor).toBe(background);
+  },
+);
 
-test('remembers full screen and theme for the next start', async () => {
+test('stores fullscreen and theme for the next start', async () => {
   const window = await start();
   expect(await platform.request('window:set-fullscreen', ['true'])).toBe(false);
   expect(existsSync(join(dataDir, 'window-state.json'))).toBe(false);
@@ -85,7 +88,7 @@ test('remembers full screen and theme for the next start', async () => {
   expect(readFileSync(join(dataDir, 'theme-state.json'), 'utf8')).toBe('{"theme":"dark"}');
 });
 
-test('answers the client page alone, and captures and crashes to the main window alone', async () => {
+test('answers only the client page, and captures and crash reports only in the main window', async () => {
   const main = await start();
   await platform.request('broadcast:open');
   const broadcast = lastWindow();
@@ -102,7 +105,7 @@ test('answers the client page alone, and captures and crashes to the main window
   }
 });
 
-test('shows the pushed game state in the broadcast window, whoever else pushes one', async () => {
+test('the broadcast window shows the game state pushed by the main window, and ignores other senders', async () => {
   const main = await start();
   await platform.request('broadcast:open', [1280, 720]);
   const broadcast = lastWindow();
@@ -121,7 +124,7 @@ test('shows the pushed game state in the broadcast window, whoever else pushes o
   expect(await platform.request('broadcast:is-open')).toBe(false);
 });
 
-test('opens one broadcast window at a time, in sizes that can be captured', async () => {
+test('opens only one broadcast window, and refuses invalid sizes', async () => {
   await start();
   for (const size of [[1280], [319, 720], [1280, 4321], [1280.5, 720]]) {
     expect(await platform.request('broadcast:open', size)).toBe(false);
@@ -137,7 +140,7 @@ test('opens one broadcast window at a time, in sizes that can be captured', asyn
   expect(lastWindow().contentSize).toEqual({ width: 7680, height: 4320 });
 });
 
-test('does with the broadcast window what is asked in one go, in that order', async () => {
+test('handles simultaneous calls for the broadcast window in their order', async () => {
   await start();
   const asked = ['open', 'close', 'is-open', 'open', 'is-open', 'close', 'open'];
   const answers = await Promise.all(asked.map((what) => platform.request(`broadcast:${what}`)));
@@ -145,7 +148,7 @@ test('does with the broadcast window what is asked in one go, in that order', as
   expect(lastWindow().destroyed).toBe(false);
 });
 
-test('keeps a new broadcast window when the old one is gone at last', async () => {
+test('a new broadcast window is not reported as closed when the old one finishes closing', async () => {
   const main = await start();
   await platform.request('broadcast:open');
   const old = lastWindow();
@@ -169,7 +172,7 @@ test('a second start brings the main window to the front, if there is one', asyn
   expect(platform.windows).toHaveLength(2);
 });
 
-test('every window steers the main one', async () => {
+test('window controls affect the main window, whichever window calls them', async () => {
   const main = await start();
   await platform.request('broadcast:open');
   const broadcast = lastWindow();
@@ -180,7 +183,7 @@ test('every window steers the main one', async () => {
   await platform.request('window:maximize', [], { window: broadcast });
 });
 
-test('on macOS the system says whether the page may use a camera', async () => {
+test("on macOS the result of the system's permission question is returned", async () => {
   const main = await start();
   main.mayUseMedia = false;
   const ask = (kind: string) => platform.request('media:request-access', [kind]);
@@ -189,7 +192,7 @@ test('on macOS the system says whether the page may use a camera', async () => {
   expect(await ask('camera')).toBe(false);
 });
 
-test('hands web addresses to the browser of the user, and nothing else', async () => {
+test("opens only web addresses in the user's browser", async () => {
   await start();
   const { policy } = platform.options;
   for (const url of ['https://example.org/', 'mailto:a@example.org', 'file:///etc/passwd']) {
@@ -200,7 +203,7 @@ test('hands web addresses to the browser of the user, and nothing else', async (
   expect(platform.openedOutside).toEqual(['https://example.org/', 'https://example.org/']);
 });
 
-test('opens no more addresses in the browser of the user than anybody could click on', async () => {
+test("limits how many addresses are opened in the user's browser within a short time", async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   await start();
   for (let page = 0; page < 100; page++) {
@@ -210,7 +213,7 @@ test('opens no more addresses in the browser of the user than anybody could clic
   expect(platform.openedOutside).toHaveLength(20);
 });
 
-test('gives permissions to the client page, not to any other file', async () => {
+test('grants permissions to the client page, but not to other local files', async () => {
   const main = await start();
   const { policy } = platform.options;
   expect(policy.mayAsk(main.options.url)).toBe(true);
@@ -218,27 +221,27 @@ test('gives permissions to the client page, not to any other file', async () => 
   expect(policy.mayAsk('https://example.org/')).toBe(false);
 });
 
-test('starts the updater once the window shows, which proves a new version', async () => {
+test('starts the updater when the window has painted, and marks the running version as working', async () => {
   const trials = join(dataDir, 'versions/1.2.3/trials');
   mkdirSync(dirname(trials), { recursive: true });
   writeFileSync(trials, '.');
   const main = await start();
-  await expect(platform.request('updater:status')).rejects.toThrow('Nothing answers');
+  await expect(platform.request('updater:status')).rejects.toThrow('No handler for');
   main.emit('ready');
   expect(await platform.request('updater:status')).toBeNull();
   expect(existsSync(trials)).toBe(false);
 });
 
-test('a development build has its tools, and no updater', async () => {
+test('a development build opens the developer tools, and has no updater', async () => {
   const main = await start('http://localhost:5173');
   expect(main.devToolsOpen).toBe(true);
   platform.press('F12');
   expect(main.devToolsOpen).toBe(false);
   main.emit('ready');
-  await expect(platform.request('updater:status')).rejects.toThrow('Nothing answers');
+  await expect(platform.request('updater:status')).rejects.toThrow('No handler for');
 });
 
-test('ends with its last window, except on macOS', async () => {
+test('quits when the last window is closed, except on macOS', async () => {
   const system = vi.spyOn(process, 'platform', 'get').mockReturnValue('darwin');
   const main = await start();
   main.close();
@@ -257,7 +260,7 @@ test('ends with its last window, except on macOS', async () => {
 test.each([
   ['its page', () => platform.request('window:close')],
   ['the system', async () => process.emit('SIGTERM')],
-])('tells the page before it quits for %s, and ends its browser', async (_, askToQuit) => {
+])('when %s asks to quit, informs the page and ends the browser', async (_, askToQuit) => {
   vi.spyOn(process, 'platform', 'get').mockReturnValue('darwin');
   const main = await start();
   await askToQuit();

@@ -63,7 +63,7 @@ export class Bridge implements PageMessages {
     this.#assertAppSender(sender);
     if (!OPEN_CHANNELS.has(channel)) this.#assertMainWindowSender(sender);
     const handler = this.#handlers.get(channel);
-    if (!handler) throw new Error(`Nothing answers "${channel}"`);
+    if (!handler) throw new Error(`No handler for "${channel}"`);
     return handler(...args);
   }
 

@@ -12,7 +12,7 @@ const player = {
 };
 const state = { players: [player], currentPhase: 'UPKEEP', turnNumber: 3, activePlayerIndex: 0 };
 
-test('copies a valid state without whatever else it holds', () => {
+test('copies a valid state without unknown fields', () => {
   const pushed = {
     secret: 1,
     ...state,

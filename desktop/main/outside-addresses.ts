@@ -14,7 +14,8 @@ export function outsideAddresses(openExternal: (url: string) => void): (url: unk
     if (!isHttpUrl(url)) return;
     const now = performance.now();
     opened = opened.filter((time) => now - time < WITHIN_MS);
-    if (opened.length === MOST_AT_ONCE) return console.warn('Too many addresses at once, not opened:', url);
+    if (opened.length === MOST_AT_ONCE)
+      return console.warn('Too many addresses within a short time, not opened:', url);
     opened.push(now);
     openExternal(url);
   };

@@ -4,7 +4,7 @@ import { expect, test, vi } from 'vitest';
 import { FakePlatform } from '../platform/fake';
 import { showStartFailure } from './start-failure';
 
-test('a start that fails says why until its window is closed, and leaves nothing behind', async () => {
+test('a failed start shows its reason until the window is closed, and removes its temporary files', async () => {
   const platform = new FakePlatform();
   const shown = showStartFailure('Running <already>.', platform.start, {});
   const window = await vi.waitUntil(() => platform.windows[0]);

@@ -15,20 +15,20 @@ beforeEach(() => {
 });
 afterEach(() => rmSync(root, { recursive: true }));
 
-test('takes over the data of the earlier name', () => {
+test("renames the data folder of the application's former name", () => {
   migrateUserData(dataDir);
   expect(existsSync(join(dataDir, 'theme-state.json'))).toBe(true);
   expect(existsSync(join(root, 'Quavern'))).toBe(false);
 });
 
-test('leaves both alone once there is newer data', () => {
+test('changes nothing if the new folder exists already', () => {
   mkdirSync(dataDir);
   migrateUserData(dataDir);
   expect(existsSync(join(dataDir, 'theme-state.json'))).toBe(false);
   expect(existsSync(join(root, 'Quavern/theme-state.json'))).toBe(true);
 });
 
-test('names the folder that can’t be written to, be it the browser’s', () => {
+test('returns the folder that can’t be written to, also for the browser’s profile', () => {
   expect(dataDirFailure(dataDir)).toBe(undefined);
   const inFile = join(root, 'Quavern/theme-state.json/new');
   expect(dataDirFailure(inFile)).toContain(`can’t write to its folder ${inFile}.`);
@@ -36,7 +36,7 @@ test('names the folder that can’t be written to, be it the browser’s', () =>
   expect(dataDirFailure(join(root, 'Quavern'))).toContain(join(root, 'Quavern/browser'));
 });
 
-test('refuses a disk on which the browser would lose what pages have stored', () => {
+test('refuses a disk with too little space for the browser’s profile', () => {
   const disk = { ...fs.statfsSync(root), blocks: 1000, bsize: 4096, bavail: 250 };
   const statfs = vi.spyOn(fs, 'statfsSync').mockReturnValue(disk);
   syncBuiltinESMExports();

@@ -66,15 +66,15 @@ test.each([
   'mtg/missing.json',
   'mtg/',
   'no.pack/rules.json',
-])('%s is not found, on the disk or on the server', async (address) => {
+])('%s is answered with 404, without asking the service', async (address) => {
   expect(await load(address)).toMatchObject({ status: 404, body: 'Not Found' });
   expect(server).not.toHaveBeenCalled();
 });
 
-describe('a hero image that the pack lacks', () => {
+describe('a hero image that is missing in the pack', () => {
   const address = 'dice-throne/images/shadow%20thief/silhouette/small.svg';
 
-  test('comes from the server', async () => {
+  test('is loaded from the service', async () => {
     const headers = { 'cache-control': 'max-age=60', 'content-type': 'image/svg+xml' };
     server.mockResolvedValue(
       new Response('<svg/>', { status: 203, headers: { ...headers, 'content-encoding': 'gzip' } }),
@@ -85,14 +85,14 @@ describe('a hero image that the pack lacks', () => {
     );
   });
 
-  test('is not found when the server lacks it too or cannot be reached', async () => {
+  test('is answered with 404 if the service does not have it or cannot be reached', async () => {
     expect((await load(address)).status).toBe(404);
     server.mockResolvedValue(new Response('no such file', { status: 404 }));
     expect((await load(address)).body).toBe('Not Found');
   });
 });
 
-test('a picture that nobody could have drawn is not found, wherever it comes from', async () => {
+test('a picture above the maximum size is answered with 404, from the pack and from the service', async () => {
   const endless = new ReadableStream({ pull: (controller) => controller.enqueue(new Uint8Array(2 ** 20)) });
   server.mockResolvedValue(new Response(endless));
   expect((await load('dice-throne/images/ninja/portrait.png')).status).toBe(404);
@@ -101,7 +101,7 @@ test('a picture that nobody could have drawn is not found, wherever it comes fro
   expect((await load('dice-throne/backgrounds/table.webp')).status).toBe(404);
 });
 
-test('files of packs may be as large as whole sets of cards', async () => {
+test('large files of packs are served', async () => {
   truncateSync(join(dataDir, 'packs/mtg/rules.json'), 100 * 2 ** 20);
   expect((await load('mtg/rules.json')).status).toBe(200);
 });
@@ -110,7 +110,7 @@ test.each([
   ['dice-throne/images/ninja/portrait.png', 'extracted'],
   ['mtg/cards.json', 'data'],
   ['mtg/logo.png', 'public'],
-])('only development builds find %s in the source tree', async (address, body) => {
+])('only development builds serve %s from the source folder', async (address, body) => {
   vi.spyOn(process, 'cwd').mockReturnValue(join(dataDir, 'tree'));
   writeFiles({
     'tree/assets/extracted/characters/ninja/portrait.jpg': 'extracted',

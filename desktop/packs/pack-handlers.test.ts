@@ -35,7 +35,7 @@ const install = async (packId: string, files: Record<string, string>) =>
   packs['pack:extract'](packId, Readable.from([await archiveOf(files)]));
 
 describe('installing a pack', () => {
-  test('puts the new version over the old and drops stale images', async () => {
+  test('replaces changed files, keeps the others, and removes old images', async () => {
     await install('mtg', {
       'pack-manifest.json': manifest('1.0.0'),
       'rules.json': 'old',
@@ -61,7 +61,7 @@ describe('installing a pack', () => {
     expect(await packs['pack:has-images']('mtg')).toBe(false);
   });
 
-  test('takes a manifest as it is, and does without one where the installed version has it', async () => {
+  test('keeps the manifest unchanged, or that of the installed version if the archive has none', async () => {
     const written = { id: 'magic', version: 2, extra: ['kept'] };
     await install('mtg', { 'pack-manifest.json': JSON.stringify(written) });
     await install('mtg', { 'rules.json': 'new' });
@@ -74,7 +74,7 @@ describe('installing a pack', () => {
     expect(readdirSync(join(dataDir, 'packs'))).toEqual(['mtg']);
   });
 
-  test('puts files where folders stood, and folders where files stood', async () => {
+  test('can replace folders with files, and files with folders', async () => {
     const old = { 'pack-manifest.json': manifest('1.0.0'), sets: 'all', 'cards/a.json': 'a' };
     await install('mtg', old);
     await install('mtg', { 'pack-manifest.json': manifest('1.1.0'), 'sets/b.json': 'b', cards: 'none' });
@@ -82,7 +82,7 @@ describe('installing a pack', () => {
     expect(await packs['pack:read-file']('mtg', 'cards')).toBe('none');
   });
 
-  test('that breaks off leaves the installed version, and nothing of its own', async () => {
+  test('keeps the installed version and leaves no files behind if it fails', async () => {
     await install('mtg', { 'pack-manifest.json': manifest('1.0.0') });
     async function* brokenArchive() {
       yield new Uint8Array(1000);
@@ -93,7 +93,7 @@ describe('installing a pack', () => {
     expect(readdirSync(join(dataDir, 'packs'))).toEqual(['mtg']);
   });
 
-  test('two at once do not disturb each other', async () => {
+  test('works for two versions at the same time', async () => {
     const versions = ['1.0.0', '2.0.0'];
     await Promise.all(
       versions.map((version) => install('mtg', { 'pack-manifest.json': manifest(version), [version]: '' })),
@@ -102,7 +102,7 @@ describe('installing a pack', () => {
   });
 });
 
-test('changes happen in the order in which they are asked for, however long one takes to arrive', async () => {
+test('changes of a pack are made in the order of the calls, even if an archive arrives slowly', async () => {
   const [first, second] = await Promise.all(
     ['1.0.0', '2.0.0'].map((version) =>
       archiveOf({ 'pack-manifest.json': manifest(version), [version]: '' }),
@@ -128,7 +128,7 @@ test('changes happen in the order in which they are asked for, however long one 
   expect(readdirSync(join(dataDir, 'packs/mtg')).sort()).toEqual(['2.0.0', 'pack-manifest.json']);
 });
 
-test('a pack that was about to be replaced when the application was killed is there again', async () => {
+test('a pack is restored if the application was killed while replacing it', async () => {
   await install('mtg', { 'pack-manifest.json': manifest('1.0.0') });
   await install('lorcana', { 'pack-manifest.json': manifest('1.0.0', 'lorcana') });
   for (const packId of ['mtg', 'lorcana', 'riftbound']) {
@@ -153,7 +153,7 @@ test('packs that cannot be read are not listed', async () => {
   await expect(packs['pack:read-manifest']('broken')).rejects.toThrow(SyntaxError);
 });
 
-test('packs are removed one by one or all together', async () => {
+test('one pack or all packs can be removed', async () => {
   for (const packId of ['mtg', 'lorcana', 'riftbound']) {
     await install(packId, { 'pack-manifest.json': manifest('1.0.0', packId) });
   }
@@ -164,7 +164,7 @@ test('packs are removed one by one or all together', async () => {
   expect(existsSync(join(dataDir, 'packs'))).toBe(false);
 });
 
-test('a pack is removed although the disk has no room for another folder', async () => {
+test('a pack can be removed on a full disk', async () => {
   await install('mtg', { 'pack-manifest.json': manifest('1.0.0') });
   const mkdir = vi.spyOn(files, 'mkdir').mockRejectedValue(new Error('ENOSPC'));
   syncBuiltinESMExports();
@@ -176,15 +176,20 @@ test('a pack is removed although the disk has no room for another folder', async
   expect(readdirSync(join(dataDir, 'packs'))).toEqual([]);
 });
 
-test.each(['', '.', '..', '../captures', 'a/b', 'a b', null, ['mtg']])('%j is no pack id', async (packId) => {
-  const refusing = ['pack:extract', 'pack:delete', 'pack:get-path', 'pack:download-and-extract'] as const;
-  for (const channel of refusing) {
-    await expect((async () => packs[channel](packId, new Uint8Array()))()).rejects.toThrow('Invalid pack ID');
-  }
-  expect(await packs['pack:read-manifest'](packId)).toBeNull();
-  expect(await packs['pack:read-file'](packId, 'rules.json')).toBeNull();
-  expect(await packs['pack:has-images'](packId)).toBe(false);
-});
+test.each(['', '.', '..', '../captures', 'a/b', 'a b', null, ['mtg']])(
+  '%j is refused as a pack id',
+  async (packId) => {
+    const refusing = ['pack:extract', 'pack:delete', 'pack:get-path', 'pack:download-and-extract'] as const;
+    for (const channel of refusing) {
+      await expect((async () => packs[channel](packId, new Uint8Array()))()).rejects.toThrow(
+        'Invalid pack ID',
+      );
+    }
+    expect(await packs['pack:read-manifest'](packId)).toBeNull();
+    expect(await packs['pack:read-file'](packId, 'rules.json')).toBeNull();
+    expect(await packs['pack:has-images'](packId)).toBe(false);
+  },
+);
 
 test.each(['', '..', '../../secret', 'sets/a.json', 'sets\\a.json', 'sets', 'missing.json', 7])(
   'no file is read for the name %j',
@@ -202,13 +207,13 @@ describe("the installer's preselection", () => {
     ['{"packs": ["dice-throne", "", 7]}', ['dice-throne'], true],
     ['{"chosen": ["mtg"]}', [], true],
     ['not json', [], false],
-  ])('%s reads as %j', async (text, packIds, staysOnDisk) => {
+  ])('the file %s is read as %j', async (text, packIds, staysOnDisk) => {
     writeFileSync(file(), text);
     expect(await packs['pack:read-preselection']()).toEqual(packIds);
     expect(existsSync(file())).toBe(staysOnDisk);
   });
 
-  test('is gone once cleared', async () => {
+  test('is empty after it was cleared', async () => {
     writeFileSync(file(), '{"packs": ["mtg"]}');
     await packs['pack:clear-preselection']();
     await packs['pack:clear-preselection']();

@@ -10,7 +10,7 @@ const bridge = createDesktopBridge(transport);
 
 const kebabCase = (name: string) => name.replace(/[A-Z]/g, (letter) => `-${letter.toLowerCase()}`);
 
-test('asks for every operation on the channel that bears its name', async () => {
+test('each function sends a request on the channel with its name', async () => {
   const { window, theme, shell, broadcast, packs: pack, updater, capture, crash } = bridge;
   const groups: Record<string, object> = { window, theme, shell, broadcast, pack, updater, capture, crash };
   for (const [group, operations] of Object.entries(groups)) {
@@ -21,7 +21,7 @@ test('asks for every operation on the channel that bears its name', async () => 
   }
 });
 
-test('pushes without asking for an answer', () => {
+test('pushState sends a message without an answer', () => {
   const state = { players: [], currentPhase: '', turnNumber: 1, activePlayerIndex: 0 };
   expect(bridge.pushBroadcastState(state)).toBeUndefined();
   expect(transport.message).toHaveBeenCalledWith('broadcast:push-state', [state]);

@@ -121,7 +121,7 @@ export class FakePlatform {
 
   /** The options with which the main process has started the platform. */
   get options(): PlatformOptions {
-    if (!this.#options) throw new Error('The main process has not started the platform.');
+    if (!this.#options) throw new Error('The main process has not started the platform');
     return this.#options;
   }
 
@@ -141,7 +141,7 @@ export class FakePlatform {
 
   #sender(told: Partial<PageSender>): PageSender {
     const window = told.window ?? this.windows.find(({ destroyed }) => !destroyed);
-    if (!window) throw new Error('No window is open that could send this.');
+    if (!window) throw new Error('No window is open from which to send this');
     const shown = this.windows.find((candidate) => candidate === window)?.options.url ?? '';
     return { url: shown, isTopFrame: true, ...told, window };
   }

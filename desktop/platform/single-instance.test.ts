@@ -11,7 +11,7 @@ afterEach(() => void vi.useRealTimers());
 
 const ready = async () => {};
 
-test('a second start hands its arguments to the first, until the first gives up', async () => {
+test('a second start passes its arguments to the first instance, until that one releases the directory', async () => {
   const secondStart = vi.fn(ready);
   const release = await claimDataDir(DATA_DIR, [], secondStart);
   expect(await claimDataDir(DATA_DIR, ['--route=/lobbies', 'ä b'], ready)).toBeNull();
@@ -23,7 +23,7 @@ test('a second start hands its arguments to the first, until the first gives up'
   releaseSecond?.();
 });
 
-test('the first instance outlives a start that did not wait for its answer', async () => {
+test('the first instance keeps running when a second start disconnects without waiting for the answer', async () => {
   const secondStart = vi.fn(ready);
   const release = await claimDataDir(DATA_DIR, [], secondStart);
   const impatient = connect(addressFor(DATA_DIR));
@@ -47,7 +47,7 @@ async function startOtherInstance(): Promise<() => Promise<void>> {
   };
 }
 
-test('of many starts after a first instance was killed, one gets its place', async () => {
+test('of many simultaneous starts after the first instance was killed, exactly one takes its place', async () => {
   const killOther = await startOtherInstance();
   const claims = Array.from({ length: 20 }, () => claimDataDir(DATA_DIR, [], ready));
   await killOther();
@@ -56,7 +56,7 @@ test('of many starts after a first instance was killed, one gets its place', asy
   releases[0]?.();
 });
 
-test('a start does not wait for ever for a first instance that hangs', async () => {
+test('a second start fails with an error if the first instance hangs', async () => {
   const killOther = await startOtherInstance();
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   const hurry = setInterval(() => vi.runOnlyPendingTimers(), 5);

@@ -28,7 +28,7 @@ function takeOver(connection: Socket, onSecondStart: OnSecondStart): void {
     try {
       await onSecondStart(JSON.parse(args));
     } catch (error) {
-      console.error('A second start came to nothing:', error);
+      console.error('A second start could not be handled:', error);
     }
     connection.end(TAKEN);
   });

@@ -47,7 +47,7 @@ test.each([
   [() => listener.downloaded('2.0.0'), { state: 'ready', version: '2.0.0' }],
   [() => listener.failed(new Error('offline')), { state: 'error', message: 'offline' }],
   [() => listener.failed(new Error()), { state: 'error', message: 'Update check failed' }],
-])('%s tells the page %o', async (event, status) => {
+])('%s sends the page the status %o', async (event, status) => {
   const window = await openWindow();
   updater()(window);
   event();
@@ -55,7 +55,7 @@ test.each([
   expect(handle.mock.lastCall?.[0]['updater:status']()).toEqual(status);
 });
 
-test('checks once after the start, and turns to a newer window without starting again', async () => {
+test('checks for updates once after the start, and sends later statuses to a new main window', async () => {
   const setup = updater();
   const [first, second] = [await openWindow(), await openWindow()];
   setup(first);
@@ -69,7 +69,7 @@ test('checks once after the start, and turns to a newer window without starting 
   expect([first.sent.length, second.sent.length]).toEqual([0, 1]);
 });
 
-test('answers the status after a check that failed', async () => {
+test('a check that failed returns the error status', async () => {
   updater()(await openWindow());
   check.mockImplementation(async () => {
     listener.failed(new Error('offline'));

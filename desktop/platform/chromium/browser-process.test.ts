@@ -25,12 +25,12 @@ function browserThatFailsOnce(exitCode: number): string {
   return executable;
 }
 
-test.each([0, 21])('tries again while an earlier browser holds the profile: exit code %i', async (code) => {
+test.each([0, 21])('tries again while an earlier browser uses the profile: exit code %i', async (code) => {
   const { firstPage } = await startBrowser(browserThatFailsOnce(code), [], dir);
   expect(firstPage.sessionId).toBe('first');
 });
 
-test('tells of the processes that the browser writes down as lost', async () => {
+test("reports crashed helper processes from the browser's log", async () => {
   const lost: unknown[] = [];
   const log = Readable.from([
     '[1:ERROR] Failed to connect to the bus\n[1:ERROR] GPU process exited ',
@@ -41,13 +41,13 @@ test('tells of the processes that the browser writes down as lost', async () => 
   await expect.poll(() => lost).toMatchObject([{ type: 'GPU', exitCode: 9 }, { type: 'Utility' }]);
 });
 
-test('says so when the browser does not work', async () => {
+test('rejects with the exit code when the browser does not start', async () => {
   await expect(startBrowser(browserThatFailsOnce(1), [], dir)).rejects.toThrow(
     'opened no window: exited, exit code 1',
   );
 });
 
-test('does not ask again whether to take a profile that another computer may be using', async () => {
+test('does not try again if the profile may be in use on another computer', async () => {
   symlinkSync('another-computer-4711', join(dir, 'SingletonLock'));
   await expect(startBrowser(browserThatFailsOnce(21), [], dir)).rejects.toThrow('exit code 21');
 });

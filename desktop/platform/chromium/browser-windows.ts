@@ -66,7 +66,7 @@ export class BrowserWindows {
    */
   async openNext(options: WindowOptions): Promise<ChromiumWindow> {
     const [opener] = this.#windows.values();
-    if (!opener) throw new Error('No page is there that could open a window.');
+    if (!opener) throw new Error('No page is open from which a window could be opened');
     const url = new URL(options.url).href;
     const window = new Promise<ChromiumWindow>((opened) => this.#wanted.set(url, { options, opened }));
     const open = `void open(${JSON.stringify(url)}, '_blank', 'popup,noopener')`;

@@ -138,7 +138,7 @@ afterAll(async () => {
   rmSync(dir, { recursive: true, force: true });
 });
 
-test('values, texts and bytes of any size cross to the main process and back', async () => {
+test('values, strings and byte arrays of any size are passed to the main process and back', async () => {
   request.mockImplementation(async (_channel, [bytes, ...rest]) => [await readAll(bytes), ...rest]);
   const received = await page.evaluate(async () => {
     const bytes = new Uint8Array(1_000_000).map((_, index) => index % 251);
@@ -161,7 +161,7 @@ test('values, texts and bytes of any size cross to the main process and back', a
 
 const readAll = (bytes: unknown) => buffer(bytes as AsyncIterable<Uint8Array>);
 
-test('calls arrive in their order, and what one sends along waits until it is read', async () => {
+test('calls arrive in order, and their byte arrays are transferred only when they are read', async () => {
   const calls: string[] = [];
   request.mockImplementation(async (channel, [stream]) => {
     calls.push(channel);
@@ -176,7 +176,7 @@ test('calls arrive in their order, and what one sends along waits until it is re
   expect(answers).toEqual(['all of it', undefined]);
 });
 
-test('what a page was still sending breaks off when it is loaded anew', async () => {
+test('a transfer from a page fails when the page is reloaded', async () => {
   const outcome = vi.fn();
   let read = () => {};
   request.mockImplementation(async (_channel, [stream]) => {
@@ -192,13 +192,13 @@ test('what a page was still sending breaks off when it is loaded anew', async ()
   await eventually(() => expect(outcome).toHaveBeenCalledWith(expect.any(Error)));
 });
 
-test('what the main process throws rejects the call with its message', async () => {
+test('an error in the main process rejects the call with the same message', async () => {
   request.mockRejectedValue(new Error('Invalid pack ID'));
   const message = page.evaluate(() => transport.request('pack:delete', []).catch((error) => error.message));
   expect(await message).toBe('Invalid pack ID');
 });
 
-test('messages of the main process reach every subscriber, in order, until it leaves', async () => {
+test('messages of the main process reach every subscriber in order, until it unsubscribes', async () => {
   await page.evaluate(() => {
     const heard: unknown[] = [];
     const leave = transport.on('state', (value) => heard.push(['first', value]));
@@ -221,7 +221,7 @@ test('messages of the main process reach every subscriber, in order, until it le
   ]);
 });
 
-test('the main process learns truthfully which document calls', async () => {
+test('the main process gets the real URL and frame of the sender', async () => {
   await page.evaluate(async () => {
     location.hash = '#/lobbies';
     await transport.request('top', []);
@@ -241,13 +241,13 @@ test('the main process learns truthfully which document calls', async () => {
 });
 
 test.each([
-  ['a navigation', "location.href = 'https://foreign.example/'", []],
-  ['a window', "open('https://foreign.example/')", ['https://foreign.example/']],
-  ['a link', "link('https://foreign.example/', '_blank')", ['https://foreign.example/']],
+  ['a foreign address', "location.href = 'https://foreign.example/'", []],
+  ['a foreign window', "open('https://foreign.example/')", ['https://foreign.example/']],
+  ['a foreign link', "link('https://foreign.example/', '_blank')", ['https://foreign.example/']],
   ['a local file', `location.href = '${pathToFileURL(join(dir, 'secret.svg')).href}'`, []],
   ['another program', "link('mailto:someone@foreign.example')", []],
-  ['nothing', "location.href = 'about:blank'", []],
-])('the page does not leave for %s', async (_what, script, left) => {
+  ['an empty page', "location.href = 'about:blank'", []],
+])('the page stays when a script tries to open %s', async (_what, script, left) => {
   await page.evaluate(`
     var link = (href, target = '') => Object.assign(document.createElement('a'), { href, target }).click();
     ${script};`);
@@ -258,7 +258,7 @@ test.each([
   expect(page.url()).toContain(pageUrl);
 });
 
-test('frames of other sites show, and open outside what the user clicks, nothing else', async () => {
+test('frames of other sites are shown, and open only links that the user clicks, in the external browser', async () => {
   await page.evaluate((src) => {
     document.body.append(Object.assign(document.createElement('iframe'), { src }));
   }, siteUrl);
@@ -267,7 +267,7 @@ test('frames of other sites show, and open outside what the user clicks, nothing
   await eventually(() => expect(page.context().pages()).toHaveLength(1));
 });
 
-test('pictures and fetches of an own scheme are answered, other local files are not', async () => {
+test('images and fetch can load our own schemes, but no local files outside the page folder', async () => {
   const secret = pathToFileURL(join(dir, 'secret.svg')).href;
   const loaded = await page.evaluate(async (secretUrl) => {
     const widthOf = async (src: string) => {
@@ -287,7 +287,7 @@ test('pictures and fetches of an own scheme are answered, other local files are 
   expect(loaded).toEqual({ widths: [40, 0, 0], text: PICTURE, missing: [404, 'Not Found'] });
 });
 
-test('only the granted permissions are given, without a question', async () => {
+test('permissions are granted or refused without asking the user', async () => {
   const states = await page.evaluate(() =>
     Promise.all(
       (['camera', 'geolocation', 'notifications'] as const).map(
@@ -298,7 +298,7 @@ test('only the granted permissions are given, without a question', async () => {
   expect(states).toEqual(['granted', 'denied', 'denied']);
 });
 
-test('a second window has exactly the wanted viewport, its title and the page of its own', async () => {
+test('a second window has exactly the given viewport size, its title and its own page', async () => {
   const opening = nextWindow();
   const second = await platform.openWindow({
     url: `${pageUrl}#/broadcast`,
@@ -324,7 +324,7 @@ test('a second window has exactly the wanted viewport, its title and the page of
   await happens(second, 'closed');
 });
 
-test('a window that the page opens on itself is as large as the page says, and knows what it is', async () => {
+test('a window that the page opens on its own URL has the given size and a window name', async () => {
   const opening = nextWindow();
   await page.evaluate(() => void open('#/characters', '_blank', 'width=900,height=700'));
   const child = await opening;
@@ -340,7 +340,7 @@ test.each<[string, Parameters<Page['click']>[1]]>([
   ['the middle button', { button: 'middle' }],
   ['Control', { modifiers: ['Control'] }],
   ['Shift', { modifiers: ['Shift'] }],
-])('a link clicked with %s opens a window that has the desktop, too', async (_, how) => {
+])('a link clicked with %s opens a window that is also connected to the main process', async (_, how) => {
   await page.evaluate(() => {
     document.body.innerHTML = '<a href="#/characters">Characters</a>';
   });
@@ -355,13 +355,13 @@ test.each<[string, Parameters<Page['click']>[1]]>([
   await child.close();
 });
 
-test('captures of one moment all come', async () => {
+test('simultaneous captures all succeed', async () => {
   const options = { quality: 60, maxWidth: 100 };
   const pictures = await Promise.all([1, 2, 3].map(() => mainWindow.capturePage(options)));
   for (const picture of pictures) expect((await picture.toJpeg(options)).length).toBeGreaterThan(0);
 });
 
-test('a captured page comes scaled, and smaller with a lower quality', async () => {
+test('a captured page is scaled down, and has fewer bytes with a lower quality', async () => {
   const picture = await mainWindow.capturePage({ quality: 60, maxWidth: 550 });
   const jpeg = await picture.toJpeg({ quality: 60, maxWidth: 550 });
   const [good, poor] = [
@@ -387,7 +387,7 @@ test('a captured page comes scaled, and smaller with a lower quality', async () 
   expect(poor.length).toBeLessThan(good.length);
 });
 
-test('shortcuts are told, and of its own keys the browser keeps only the one for full screen', async () => {
+test("shortcuts are reported, and of the browser's own shortcuts only the one for fullscreen works", async () => {
   const pressed = vi.fn();
   const unregister = platform.registerShortcut('F12', pressed);
   await page.evaluate(() => {
@@ -405,7 +405,7 @@ test('shortcuts are told, and of its own keys the browser keeps only the one for
   unregister();
 });
 
-test('the browser’s menu comes only where text can be edited or copied', async () => {
+test('the browser’s context menu opens only where text can be edited or copied', async () => {
   await page.evaluate(() => {
     document.body.innerHTML = '<div><input value="Ada"><input type="checkbox"><p>Hello</p></div>';
     document.body.firstElementChild?.addEventListener('contextmenu', (event) => {
@@ -421,7 +421,7 @@ test('the browser’s menu comes only where text can be edited or copied', async
   expect(request.mock.calls.map(([, [isKeptAway]]) => isKeptAway)).toEqual([false, true, true, false]);
 });
 
-test('a file dropped beside the field for it opens nothing', async () => {
+test('a file dropped outside of a file field is ignored', async () => {
   const openings = vi.fn();
   page.context().on('page', openings);
   await page.evaluate(() => {
@@ -439,7 +439,7 @@ test('a file dropped beside the field for it opens nothing', async () => {
   expect(openings).not.toHaveBeenCalled();
 });
 
-test('a page saves files for the user, and none by itself', async () => {
+test('a download needs a user action', async () => {
   const downloadPath = join(dir, 'downloads');
   const session = await browser.newBrowserCDPSession();
   await session.send('Browser.setDownloadBehavior', { behavior: 'allow', downloadPath, eventsEnabled: true });
@@ -462,7 +462,7 @@ test('a page saves files for the user, and none by itself', async () => {
   await eventually(() => expect(readdirSync(downloadPath)).toEqual(['wanted.txt']));
 });
 
-test('a window that was drawn too small goes back to its least size', async () => {
+test('a window that was resized below its minimum size returns to it', async () => {
   const session = await page.context().newCDPSession(page);
   const { windowId } = await session.send('Browser.getWindowForTarget');
   await session.send('Browser.setWindowBounds', { windowId, bounds: { width: 500, height: 900 } });
@@ -472,7 +472,7 @@ test('a window that was drawn too small goes back to its least size', async () =
   mainWindow.setContentSize({ width: 1100, height: 700 });
 });
 
-test('the state of the window is told and changed', async () => {
+test('the window can enter and leave fullscreen, and reports both changes', async () => {
   const changes: boolean[] = [];
   const unsubscribe = mainWindow.on('fullscreen-changed', (fullscreen) => changes.push(fullscreen));
   mainWindow.setFullscreen(true);
@@ -483,7 +483,7 @@ test('the state of the window is told and changed', async () => {
   unsubscribe();
 });
 
-test('a crashed page is reported and comes back with its way to the main process', async () => {
+test('a crashed page is reported and reloaded, and is connected to the main process again', async () => {
   const lost = vi.fn();
   platform.onProcessLost(lost);
   const session = await page.context().newCDPSession(page);
@@ -497,7 +497,7 @@ test('a crashed page is reported and comes back with its way to the main process
   expect(request.mock.lastCall?.[2]).toMatchObject({ window: mainWindow, isTopFrame: true });
 });
 
-test('the end of the browser closes every window, and the next window starts it anew', async () => {
+test('when the browser exits all windows are closed, and the next window starts it again', async () => {
   const news: string[] = [];
   mainWindow.on('closed', () => news.push('closed'));
   platform.onProcessLost(({ kind, type }) => news.push(`lost ${kind} ${type}`));
@@ -521,7 +521,7 @@ test('the end of the browser closes every window, and the next window starts it 
   await attach();
 });
 
-test('a window that opened in full screen fits the screen once it leaves that', async () => {
+test('a window that was opened in fullscreen fits the screen after leaving fullscreen', async () => {
   expect(mainWindow.fullscreen).toBe(true);
   expect(await page.evaluate(() => innerHeight)).toBe(1080);
   mainWindow.setFullscreen(false);

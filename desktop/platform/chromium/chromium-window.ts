@@ -159,7 +159,8 @@ export class ChromiumWindow implements DesktopWindow {
     return {
       request: (caller, channel, args) => messages.request(channel, args, { window: this, ...caller }),
       message: (caller, channel, args) => messages.message(channel, args, { window: this, ...caller }),
-      load: (_caller, url) => loadOwn(schemes, url) ?? Promise.reject(new Error(`Nothing answers ${url}`)),
+      load: (_caller, url) =>
+        loadOwn(schemes, url) ?? Promise.reject(new Error(`Unknown URL scheme: ${url}`)),
       leave: (_caller, url) => policy.leave(url),
       pressed: (_caller, key) => this.#news.emit('pressed', key),
       resized: () => this.#frame.settle(),

@@ -5,7 +5,7 @@ import { Connection } from './connection';
 test.each([
   ['the browser', undefined],
   ['a page', 'page'],
-])('a session is let go of once %s tells of its end', async (_, parent) => {
+])('a session ends when %s reports it as detached', async (_, parent) => {
   const input = new PassThrough();
   const connection = new Connection(new PassThrough(), input);
   connection.session(parent);

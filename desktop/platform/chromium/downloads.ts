@@ -30,7 +30,9 @@ export function guardDownloads(browser: Session, pages: () => Page[]): void {
     wanted.delete(guid);
     if (isWanted || filePath === undefined) return;
     // Small downloads may be complete before they are cancelled.
-    await rm(filePath, { force: true }).catch((error) => console.error('An unwanted file stayed:', error));
+    await rm(filePath, { force: true }).catch((error) =>
+      console.error('A blocked download could not be deleted:', error),
+    );
   });
   browser.post('Browser.setDownloadBehavior', { behavior: 'default', eventsEnabled: true });
 }

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { openExternal } from './external-browser';
 
-test('an address too long for a command line does no harm', async () => {
+test('a URL that is too long for a command line is logged instead of throwing', async () => {
   const log = vi.spyOn(console, 'error').mockImplementation(() => {});
   openExternal(`https://foreign.example/${'a'.repeat(3_000_000)}`);
   await vi.waitFor(() => expect(log).toHaveBeenCalledOnce());

@@ -55,7 +55,7 @@ async function castFrame(session: Session, options: JpegOptions): Promise<string
   ]);
   try {
     const cast = await Promise.race([frame, wait(PATIENCE_MS, null, { ref: false })]);
-    if (cast === null) throw new Error('The browser casts no frame.');
+    if (cast === null) throw new Error('The browser delivered no screencast frame');
     return cast[0].data;
   } finally {
     session.post('Page.stopScreencast');

@@ -118,14 +118,14 @@ export class PageChannel {
     name: Name,
     ...args: Parameters<PageLink[Name]>
   ) {
-    if (objectId === undefined) throw new Error('The page has no link');
+    if (objectId === undefined) throw new Error('The document has not logged its link yet');
     const { result, exceptionDetails } = await this.#page.session.send('Runtime.callFunctionOn', {
       objectId,
       functionDeclaration: 'function (name, ...args) { return this[name](...args); }',
       arguments: [name, ...args].map((value) => ({ value })),
       awaitPromise: true,
     });
-    if (exceptionDetails) throw new Error('The page broke off');
+    if (exceptionDetails) throw new Error('The page script threw an error');
     return result;
   }
 
@@ -163,7 +163,8 @@ export class PageChannel {
   async *#read(find: () => Promise<{ objectId?: string }>): AsyncGenerator<Uint8Array, void> {
     const { session } = this.#page;
     const { objectId } = await find();
-    if (objectId === undefined) throw new Error('The page wants no answer any more');
+    if (objectId === undefined)
+      throw new Error('The call has already been answered, so its byte arrays are gone');
     const { uuid } = await session.send('IO.resolveBlob', { objectId });
     const handle = `blob:${uuid}`;
     for (let isRead = false; !isRead; ) {

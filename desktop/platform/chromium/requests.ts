@@ -56,7 +56,7 @@ export async function guardRequests(page: Page, options: PlatformOptions): Promi
     const own = loadOwn(schemes, url);
     if (!own) return session.send('Fetch.continueRequest', { requestId });
     const { status, headers, body } = await own;
-    if (body.length > MOST_BYTES) throw new Error(`${url} is too large to be drawn`);
+    if (body.length > MOST_BYTES) throw new Error(`${url} exceeds the maximum size of ${MOST_BYTES} bytes`);
     return session.send('Fetch.fulfillRequest', {
       requestId,
       responseCode: status,

@@ -82,6 +82,7 @@ export class Session {
   end(): void {
     this.#hasEnded = true;
     this.#resolveEnded();
-    for (const answer of this.#pending.values()) answer({ error: { message: 'nothing answers any more' } });
+    for (const answer of this.#pending.values())
+      answer({ error: { message: 'the page or the browser was closed' } });
   }
 }

@@ -46,13 +46,13 @@ function windowOnX11(windowState: WindowState, limits = {}) {
   return { frame: new WindowFrame(page, limits), states, shown: () => ({ bounds, viewport }) };
 }
 
-test('what is asked of a window in one go is done in turn', async () => {
+test('simultaneous changes of a window are made one after the other', async () => {
   const { frame, states } = windowOnX11('normal');
   await Promise.all([frame.enter('fullscreen'), frame.leave('fullscreen'), frame.toggle('maximized')]);
   expect(states).toEqual(['fullscreen', 'normal', 'maximized']);
 });
 
-test('a maximised window stays so while it is minimised', async () => {
+test('a maximised window is minimised without returning to its normal size first', async () => {
   const { frame, states } = windowOnX11('maximized');
   await frame.enter('minimized');
   expect(states).toEqual(['minimized']);
@@ -61,7 +61,7 @@ test('a maximised window stays so while it is minimised', async () => {
 test.each([
   ['as large as the screen', SCREEN, {}],
   ['that has to fit a smaller screen', { width: 2560, height: 1440 }, { fitToScreen: true }],
-])('a window %s shows its page at exactly the size of the screen', async (_, wanted, limits) => {
+])('the page of a window %s has exactly the size of the screen', async (_, wanted, limits) => {
   const { frame, shown } = windowOnX11('normal', limits);
   await frame.resize(wanted);
   expect(shown().viewport).toEqual(SCREEN);

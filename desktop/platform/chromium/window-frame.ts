@@ -146,7 +146,7 @@ export class WindowFrame {
       browser.send('Emulation.getScreenInfos'),
     ]);
     const screen = screenInfos.find(({ isPrimary }) => isPrimary) ?? screenInfos[0];
-    if (!screen) throw new Error('The desktop has no screen.');
+    if (!screen) throw new Error('The browser reports no screen');
     return { bounds, content, screen };
   }
 

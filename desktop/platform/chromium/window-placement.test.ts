@@ -37,9 +37,14 @@ const untold = { width: 0, height: 0 };
 test.each([
   ['room to spare', told, { width: 2560, height: 1410 }, { left: 312, top: 176, width: 1936, height: 1119 }],
   ['a smaller screen', told, { width: 1366, height: 738 }, { left: 0, top: 30, width: 1366, height: 738 }],
-  ['one too small', told, { width: 800, height: 570 }, { left: 0, top: 30, width: 1040, height: 679 }],
   [
-    'a frame nobody tells of',
+    'a work area below the minimum size',
+    told,
+    { width: 800, height: 570 },
+    { left: 0, top: 30, width: 1040, height: 679 },
+  ],
+  [
+    'a frame that the browser does not report',
     untold,
     { width: 1920, height: 1050 },
     { left: 8, top: 70, width: 1904, height: 1002 },
@@ -49,7 +54,7 @@ test.each([
   expect(placeFor(fullHd, standing(frame, area), { least, isFitted: true })).toEqual(place);
 });
 
-test('gives other windows the size they want where they are, from a whole pixel on', () => {
+test('other windows get the wanted size at their position, which is moved to a whole pixel', () => {
   const area = { width: 1366, height: 738 };
   expect(placeFor(fullHd, standing(told, area), {})).toEqual({ width: 1936, height: 1119 });
   const scaled = placeFor(fullHd, standing(told, area, 1.25), {});

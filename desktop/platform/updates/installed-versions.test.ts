@@ -17,7 +17,7 @@ afterEach(() => {
 
 const add = (version: string) => versions.add(version, async (dir) => void mkdirSync(dir));
 
-test('tries the newest version, and the one before it when that never shows its window', async () => {
+test('starts the newest version, and the one before it if the newest never shows its window', async () => {
   for (const version of ['0.9.0', '0.10.0', '0.8.0']) await add(version);
   expect(versions.tryNewer('0.8.5')).toBe(join(root, '0.10.0'));
   expect(versions.tryNewer('0.8.5')).toBe(join(root, '0.10.0'));
@@ -26,7 +26,7 @@ test('tries the newest version, and the one before it when that never shows its 
   expect(versions.tryNewer('0.10.0')).toBeNull();
 });
 
-test('keeps a version that works, without those before it', async () => {
+test('keeping a version removes older ones', async () => {
   for (const version of ['0.9.0', '0.10.0', '0.11.0']) await add(version);
   versions.keep('0.10.0');
   expect(readdirSync(root).sort()).toEqual(['0.10.0', '0.11.0']);
@@ -37,7 +37,7 @@ test('keeps a version that works, without those before it', async () => {
   expect(versions.state('0.11.0')).toBe('ready');
 });
 
-test('never starts what was not unpacked whole', async () => {
+test('never starts a version that was not unpacked completely', async () => {
   const unpacked = versions.add('0.9.0', async (dir) => {
     mkdirSync(dir);
     throw new Error('disk full');
@@ -52,14 +52,14 @@ test('never starts what was not unpacked whole', async () => {
   expect(versions.tryNewer('0.1.0')).toBe(join(root, '0.9.0'));
 });
 
-test('a version that has worked stays though it is ended too soon a few times, unless it is damaged by now', async () => {
+test('a version that has worked is started five more times without showing its window before it is given up', async () => {
   await add('0.9.0');
   versions.keep('0.9.0');
   for (let start = 0; start < 5; start++) expect(versions.tryNewer('0.1.0')).toBe(join(root, '0.9.0'));
   expect(versions.tryNewer('0.1.0')).toBeNull();
 });
 
-test('on a full disk the application starts with a version that has worked, else with the first one', async () => {
+test('on a full disk, only a version that has worked before is started', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   await add('0.10.0');
   symlinkSync('/dev/full', join(root, '0.10.0/trials'));

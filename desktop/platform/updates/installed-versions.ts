@@ -56,7 +56,7 @@ export function installedVersions(root: string): InstalledVersions {
       return true;
     } catch (error) {
       if (isProven(version)) return true;
-      console.error(`[updater] ${version} can't be tried:`, error);
+      console.error(`[updater] the attempt to start ${version} could not be stored:`, error);
       return false;
     }
   }
@@ -114,7 +114,7 @@ export function installedVersions(root: string): InstalledVersions {
         // Written last, because removing old versions may have freed the space for it.
         if (existsSync(join(root, running))) writeFileSync(proofOf(running), '');
       } catch (error) {
-        console.error('[updater] the running version was not noted:', error);
+        console.error('[updater] the running version could not be marked as working:', error);
       }
     },
   };

@@ -63,7 +63,7 @@ function startService({ running = '1.9.0', hasSource = true } = {}) {
   );
 }
 
-test('fetches a newer version once, and starts it from then on', async () => {
+test('downloads a newer version once, and makes it available to the next start', async () => {
   published = offer('1.10.0');
   const service = startService();
   await service.check();
@@ -92,13 +92,13 @@ test.each([
   expect(existsSync(join(root, published.feed.version))).toBe(false);
 });
 
-test('gives up on a server that is silent', async () => {
+test('rejects if the server does not answer', async () => {
   vi.spyOn(AbortSignal, 'timeout').mockImplementation(() => AbortSignal.abort());
   await expect(startService().check()).rejects.toThrow('cannot be reached');
   expect(events).toEqual(['checking', 'failed: The update server cannot be reached']);
 });
 
-test('says so when it was given no address', async () => {
+test('rejects without an update address', async () => {
   await expect(startService({ hasSource: false }).check()).rejects.toThrow('no update address');
   expect(events).toEqual(['checking', 'failed: This installation has no update address']);
 });
