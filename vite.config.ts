@@ -6,9 +6,9 @@ import { pageSettings } from './scripts/page-settings-plugin';
 import { parts } from './scripts/parts/parts-plugin';
 
 /**
- * From a `file:` address a browser runs classic scripts only, and loads nothing that is marked as fetched across
- * origins, so the built document asks for its one script and its one style sheet in the plain old way. Nothing is
- * painted before the script has run: it knows the player's look, and the other one would flash up.
+ * Browsers load only classic scripts from `file:` URLs, and nothing with a `crossorigin` attribute, so this changes the
+ * tags for the script and the style sheet. `blocking="render"` delays the first paint until the script has set the
+ * player's theme, because the other theme would flash up.
  */
 const classicScript: Plugin = {
   name: 'classic-script',

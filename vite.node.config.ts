@@ -3,10 +3,10 @@ import { settings } from './scripts/settings';
 
 const common = { emptyOutDir: false, target: 'node20', minify: false };
 
-/** What is built beside the client page, by the `--mode` that chooses it. */
+/** The builds for Node, selected with `--mode`. */
 const TARGETS: Readonly<Record<string, UserConfig>> = {
   desktop: {
-    // Updates replace dist/ alone, so the main process carries its packages within itself.
+    // Bundle all packages, because updates replace only dist/ and not node_modules/.
     ssr: { noExternal: true },
     build: { ...common, ssr: 'desktop/main/main.ts', outDir: 'dist/desktop' },
   },
@@ -15,9 +15,9 @@ const TARGETS: Readonly<Record<string, UserConfig>> = {
       ...common,
       ssr: 'service/service.ts',
       outDir: 'dist/service',
-      // The type of TV screens.
+      // The fonts for TV screens.
       ssrEmitAssets: true,
-      // It takes a moment, which is nothing to warn of.
+      // Turns off a warning about slow plugins.
       rolldownOptions: { checks: { pluginTimings: false } },
     },
   },

@@ -9,17 +9,17 @@ const timeouts = {
 };
 
 /**
- * Files that come after one another share the modules that they import: loading the service takes far longer than most
- * of its tests. What is stubbed in one of them must not be left to the next.
+ * Test files that run in the same worker share their modules, because loading the service takes much longer than most
+ * of its tests. Stubbed globals and variables are reset after each test.
  */
 const inOneWorld = { isolate: false, unstubGlobals: true, unstubEnvs: true };
 
 const pageTests = ['{app,page-modules}/**/*.test.{ts,tsx}'];
 
-/** Begun last, one of these would keep everybody waiting for it alone. */
+/** These files take longest. They start first, so that the run doesn't end with waiting for a single one. */
 const LONG = /app\/nonsense-answers\/|e2e\/(?:every-screen|duels|peers|teams|interrupted-installs)\.test/;
 
-/** Known durations set the order, too, but a fresh clone knows none. */
+/** Needed for fresh clones: Vitest only sorts by duration after a first run. */
 class LongFirst extends BaseSequencer {
   override async sort(files: TestSpecification[]): Promise<TestSpecification[]> {
     const isLong = ({ moduleId }: TestSpecification) => Number(LONG.test(moduleId));
@@ -52,12 +52,12 @@ export default defineConfig({
       {
         test: {
           name: 'e2e',
-          // A TV's page brings its style sheet along.
+          // Needed for the pages of TVs, which contain their style sheets.
           css: true,
           include: ['e2e/**/*.test.ts'],
           setupFiles: 'e2e/each-file.ts',
           isolate: false,
-          // Whatever a test starts is its own, and an application keeps about two processors busy.
+          // Each test starts its own service, and an application keeps about two processors busy.
           maxWorkers: '50%',
           sequence: { groupOrder: 1 },
         },

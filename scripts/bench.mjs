@@ -1,4 +1,4 @@
-// What should be fast, as ratios within one run or beside its aim: all of it, or what has the argument in its name.
+// Runs the benchmarks in bench/: all of them, or those whose name contains the argument.
 import { buildStale } from './build.mjs';
 import { root, setUp } from './setup.mjs';
 
@@ -7,7 +7,7 @@ await buildStale();
 
 process.env.QUILLMOOR_BENCH = process.argv[2] ?? '';
 
-// The built application is started as tests start it, and they can do that only within their own runner.
+// The benchmarks use the helpers of e2e/, which only work inside of Vitest.
 const { startVitest } = await import('vitest/node');
 const vitest = await startVitest('test', [], {
   config: false,

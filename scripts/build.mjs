@@ -1,4 +1,4 @@
-// Builds what is stale into dist/.
+// Builds to dist/ whatever has changed since the last build.
 import { createHash } from 'node:crypto';
 import {
   existsSync,
@@ -14,7 +14,7 @@ import { root } from './setup.mjs';
 
 const BUILD_FILES = ['vite.config.ts', 'vite.node.config.ts', 'scripts', 'package.json', 'package-lock.json'];
 
-/** What is built, and from which folders. */
+/** The build targets, with the folders whose changes require a new build. */
 const TARGETS = {
   page: {
     config: 'vite.config.ts',
@@ -57,7 +57,7 @@ export async function buildStale(...names) {
   if (stale.length === 0) return;
   const { build } = await import('vite');
   const { NODE_ENV } = process.env;
-  // Tests and development servers set it for the whole process, and React would come with all its checks.
+  // Tests and development servers set NODE_ENV for the whole process. React would be built with its development checks.
   process.env.NODE_ENV = 'production';
   await Promise.all(
     stale.map(async ({ config, mode, stamp, now }) => {
@@ -65,7 +65,7 @@ export async function buildStale(...names) {
       writeFileSync(stamp, now);
     }),
   );
-  // A development server that is started next would leave out the kit page.
+  // Restore it: a development server in this process would otherwise leave out the kit page.
   if (NODE_ENV === undefined) delete process.env.NODE_ENV;
   else process.env.NODE_ENV = NODE_ENV;
 }

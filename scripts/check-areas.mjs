@@ -1,5 +1,5 @@
-// Checks that the folders of `app/` and of `page-modules/` import only those listed before them here. Tests and their
-// helpers may import anything.
+// Checks that each folder of `app/` and of `page-modules/` imports only from itself and from the folders listed before
+// it here. Tests and their helpers may import anything.
 import { readdirSync, readFileSync } from 'node:fs';
 import { dirname, join, relative, sep } from 'node:path';
 import { root } from './setup.mjs';
@@ -37,16 +37,19 @@ const ORDER = {
   },
 };
 
-/** The folder of `top` that holds a file, or null for files beside the folders. @param {string} top @param {string} file */
+/**
+ * The folder of `top` that contains the file; null for files directly in `top`. @param {string} top @param {string}
+ * file
+ */
 function areaOf(top, file) {
   const [area = '', ...rest] = relative(join(root, top), file).split(sep);
   return rest.length > 0 ? area : null;
 }
 
-/** What is wrong with the imports of a file, in words that say what to do. @param {string} top @param {string} file */
+/** Returns an error message for each wrong import of a file. @param {string} top @param {string} file */
 function wrongImports(top, file) {
   const area = areaOf(top, file);
-  // Files beside the folders start or test all of them.
+  // Files directly in `top` start or test all folders, so they may import any of them.
   if (!area || area === 'public') return [];
   const order = Object.keys(ORDER[top] ?? {});
   if (!order.includes(area))

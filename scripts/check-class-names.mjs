@@ -1,16 +1,17 @@
-// Keeps each class name to one meaning: all style sheets end up on one page, where a second `.qlmr-ring` would distort
-// the first. The folder whose selectors begin with a class owns it; others style it only within something of their own.
-// And sees that whoever draws with a class brings its sheet, which otherwise comes with another screen's part.
+// Checks that each class name is styled in one folder only. All style sheets end up on the same page, where a second
+// `.qlmr-ring` would break the first. A class belongs to the folder whose selectors start with it; other folders may
+// only style it inside of one of their own classes. Also checks that each file imports the style sheets of the classes
+// it uses: otherwise they may be missing until another screen is loaded.
 import { readdirSync, readFileSync } from 'node:fs';
 import { dirname, join, sep } from 'node:path';
 import { transform } from 'lightningcss';
 import { filesWithout } from './page-imports.mjs';
 import { root } from './setup.mjs';
 
-/** The kits: what every area's markup may be built with. */
+/** Every folder may use the classes of these. */
 const KITS = ['app/core/', 'page-modules/kit/'];
 
-/** The classes that page modules draw with together, by how they begin. */
+/** Prefixes of classes that several page modules use. */
 const SHARED_PREFIXES = [
   'qlmr-br-', // brackets
   'qlmr-gr-', // groups
@@ -19,10 +20,10 @@ const SHARED_PREFIXES = [
   'qlmr-tn-', // the tournament console
 ];
 
-/** The first sheet of each class. @type {Map<string, string>} */
+/** Class name → the first style sheet that contains it. @type {Map<string, string>} */
 const sheets = new Map();
 
-/** The files that each sheet may be missing from. @type {Map<string, Set<string>>} */
+/** Style sheet → the files that may be loaded without it. @type {Map<string, Set<string>>} */
 const missing = new Map();
 
 /** @type {string[]} */
@@ -34,13 +35,14 @@ const files = ['app', 'page-modules', 'shared'].flatMap((folder) =>
   ),
 );
 
-/** `app/play` of `app/play/queue/queue.css`. @param {string} file */
+/** Returns `app/play` for `app/play/queue/queue.css`. @param {string} file */
 function areaOf(file) {
   return file.split('/', 2).join('/');
 }
 
 /**
- * The classes by which a selector begins, as each of `:is(.a, .b)`. What is only a state (`is-open`) belongs to nobody.
+ * Returns the class with which a selector starts; several for `:is(.a, .b)`. State classes such as `is-open` are
+ * skipped.
  *
  * @param {import('lightningcss').Selector} selector
  * @returns {string[]}
@@ -64,7 +66,7 @@ function isOfKit(file) {
 function readSheet(sheet) {
   /** @param {import('lightningcss').Selector} selector @param {string} place */
   function readSelector(selector, place) {
-    // It stands within another, whose start counts.
+    // Skip nested selectors: they start with their parent, which is checked itself.
     if (JSON.stringify(selector).includes('{"type":"nesting"}')) return;
     const names = leadingClasses(selector);
     const isElement = ['type', 'universal'].includes(selector[0]?.type ?? '');
@@ -112,7 +114,7 @@ function readMarkup(file) {
 }
 
 const found = files.filter((file) => file.endsWith('.css'));
-// What a kit draws is its own, whoever else styles it.
+// Read the sheets of the kits first, so that classes styled by a kit and another folder belong to the kit.
 for (const sheet of [...found.filter(isOfKit), ...found.filter((file) => !isOfKit(file))]) readSheet(sheet);
 for (const file of files) {
   if (/\.tsx?$/.test(file) && !file.includes('.test.')) readMarkup(file);

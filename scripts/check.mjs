@@ -1,5 +1,4 @@
-// Types of every folder against the platform it runs on, lint and format, and what the linter can't tell. Ends with 1 if
-// anything fails.
+// Checks types, lint rules, formatting, import order and class names. Exits with 1 if anything fails.
 import { run } from './setup.mjs';
 
 const results = [

@@ -1,7 +1,7 @@
 import type { Plugin } from 'vite';
 import { colorStyleSheet } from '../shared/tokens/style-sheet';
 
-/** Writes the table of colours in place of `@color-tokens;`, so that style sheets and code read the same one. */
+/** Replaces `@color-tokens;` in style sheets with the colours of `shared/tokens/`, which scripts use, too. */
 export const colorTokens: Plugin = {
   name: 'color-tokens',
   enforce: 'pre',

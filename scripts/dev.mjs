@@ -1,4 +1,4 @@
-// The development build: the page comes from a development server and reloads on every change.
+// Starts a development build: its page comes from a development server, and is updated on every change.
 import { join } from 'node:path';
 import { buildStale } from './build.mjs';
 import { chooseService } from './local-service.mjs';

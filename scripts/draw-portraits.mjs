@@ -1,5 +1,5 @@
-// Draws the hero portraits of the local service anew, after a change of how they look. They are kept as files because
-// packs hold JPEG pictures, and it takes a browser to make one of a drawing.
+// Creates the hero portraits of the local service. Run it after changing `draw-portrait.ts`. The pictures are stored in
+// the repository because the service needs JPEG files, which only a browser can make from the drawings.
 import { join } from 'node:path';
 import { chromium } from 'playwright-core';
 import { runnerImport } from 'vite';

@@ -1,12 +1,12 @@
-// Draws the table of countries and their time zones anew, from the zone tables of this machine, when a release of the
-// time zone database changes them (Debian's package tzdata has all the files that are read here).
+// Creates `shared/times/zone-table.ts` from the time zone files of this machine. Run it after a new release of the time
+// zone database. All required files are in Debian's package tzdata.
 import { readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { root, run } from './setup.mjs';
 
 const target = join(root, 'shared/times/zone-table.ts');
 
-/** The fields of each line that is no comment. @param {string} file @param {string | RegExp} separator */
+/** Returns the fields of each line, without comments. @param {string} file @param {string | RegExp} separator */
 function rows(file, separator) {
   return readFileSync(join('/usr/share/zoneinfo', file), 'utf8')
     .split('\n')
@@ -26,8 +26,8 @@ for (const [code = '', , zone = '', comment = ''] of rows('zone.tab', '\t')) {
   zones.add(zone);
 }
 
-// Where several countries share a zone, an old name of it may have belonged to another of them than the one under which
-// the table lists the zone, so it tells nothing about the country.
+// Leave out old names of zones that several countries share: such a name may have belonged to another country than the
+// one under which the table lists the zone.
 const zonesOfOneCountry = new Set(
   rows('zone1970.tab', '\t')
     .filter(([codes = '']) => !codes.includes(','))

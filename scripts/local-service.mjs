@@ -7,8 +7,8 @@ import { root } from './setup.mjs';
 const withoutSlash = (url) => url.replace(/\/$/, '');
 
 /**
- * Answers the origin of the service that is named in the environment, or starts the local one. What is built or started
- * next finds it in VITE_SERVER_URL.
+ * Returns the origin of the service that is named in the environment. If there is none, starts the local service. Sets
+ * VITE_SERVER_URL for later builds and processes.
  */
 export async function chooseService() {
   const { VITE_SERVER_URL, QUAVERN_SERVER_URL } = process.env;
@@ -17,8 +17,10 @@ export async function chooseService() {
   return origin;
 }
 
-/** Starts the local counterpart of the online service, says whom to sign in as, and answers its origin; or that of the
- * one which runs already. The application that is started next seals its evidence for this service. */
+/**
+ * Starts the local service, prints its test accounts and returns its origin. If QUILLMOOR_LOCAL_SERVICE names a running
+ * one, returns that. Also sets the public key with which the application encrypts captures.
+ */
 async function startLocalService() {
   if (process.env.QUILLMOOR_LOCAL_SERVICE) {
     process.env.QUILLMOOR_LOCAL_SERVICE = withoutSlash(process.env.QUILLMOOR_LOCAL_SERVICE);

@@ -1,4 +1,4 @@
-// Which style sheets a file of the page may stand without: whatever it shares a screen with may come later, or never.
+// Finds out which files of the page may be loaded without a given style sheet.
 import { existsSync, readFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { root } from './setup.mjs';
@@ -27,7 +27,7 @@ function findFile(from, request) {
   return names.find((name) => existsSync(join(root, name)));
 }
 
-/** All that the page may ever load. @type {Map<string, Imports>} */
+/** All files that the page can load, starting from its entry. @type {Map<string, Imports>} */
 const page = new Map([[ENTRY, readImports(ENTRY)]]);
 /** @type {Map<string, string[]>} */
 const broughtBy = new Map();
@@ -38,7 +38,7 @@ for (const [file, { brings, fetches }] of page) {
   }
 }
 
-/** The files that may be there before the sheet is. @param {string} sheet @returns {Set<string>} */
+/** The files that may be loaded before this style sheet. @param {string} sheet @returns {Set<string>} */
 export function filesWithout(sheet) {
   const bringers = new Set([sheet]);
   for (const file of bringers) for (const other of broughtBy.get(file) ?? []) bringers.add(other);

@@ -4,12 +4,12 @@ const META = /<meta name="server-origin" content="([^"]+)"/;
 const STAND_IN = /(?<=<meta name="stand-in-origin" content=")[^"]*/;
 
 /**
- * Lets a built page talk to another service. Its origin stands in the document alone, so that no new build is
- * needed when the local service got another port.
+ * Makes a built page use another service. Only the HTML file contains the service's origin, so no new build is needed
+ * when the local service gets another port.
  *
  * @param {string} page
  * @param {string} origin
- * @param {string} standIn What stands in for other sites: the local service does, and "" is for none.
+ * @param {string} standIn Origin that replaces other websites, which the local service does; "" for none.
  */
 export function setPageOrigin(page, origin, standIn = origin) {
   const html = readFileSync(page, 'utf8');

@@ -17,7 +17,7 @@ function contentSecurityPolicy(origin: string, development: boolean): string {
       development && 'ws:',
     ],
     'img-src': ["'self'", 'data:', 'blob:', 'pack-asset:', origin, 'https:'],
-    // They stand within the page's own script, since a browser starts none from a `file:` address.
+    // Workers are started from blobs, because browsers refuse to load worker scripts from `file:` URLs.
     'worker-src': ["'self'", 'blob:'],
     'media-src': ["'self'", 'blob:', 'mediastream:'],
     'frame-src': [origin, RULES_SITE_ORIGIN],
@@ -29,7 +29,7 @@ function contentSecurityPolicy(origin: string, development: boolean): string {
     .join('; ');
 }
 
-/** Writes the service's origin, and the rules made from it, into the place that the page document keeps for them. */
+/** Writes the service's origin and the content security policy into the page's HTML. */
 export const pageSettings: Plugin = {
   name: 'page-settings',
   transformIndexHtml: (html, { server }) => {

@@ -1,4 +1,4 @@
-// Draws the pictures of the README anew, of the application as it is now.
+// Takes the screenshots of the README again.
 import { buildStale } from './build.mjs';
 import { root, setUp } from './setup.mjs';
 

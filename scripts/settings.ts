@@ -4,12 +4,12 @@ import { DEFAULT_SERVER_ORIGIN } from '../shared/links/origins';
 const { version } = JSON.parse(readFileSync(new URL('../package.json', import.meta.url), 'utf8'));
 const origin = process.env.VITE_SERVER_URL || process.env.QUAVERN_SERVER_URL || DEFAULT_SERVER_ORIGIN;
 
-/** What a build is told by its environment. */
+/** Build settings from the environment. */
 export const settings = {
   version: String(version),
   serverOrigin: origin.replace(/\/$/, ''),
-  /** The local service stands in for other sites, too. */
+  /** Origin of the local service, which also replaces other websites; "" for other services. */
   standInOrigin: process.env.QUILLMOOR_LOCAL_SERVICE ?? '',
-  /** Where the development server serves the page; null in every build that is given to players. */
+  /** Origin of the development server; null in released builds. */
   devOrigin: process.env.QUILLMOOR_DEV_ORIGIN || null,
 };

@@ -1,17 +1,17 @@
-// What must be on a machine before anything else runs. Uses nothing that has to be installed first.
+// Installs the packages and the browser if they are missing. Must not import any package itself.
 import { spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { existsSync, readFileSync, writeFileSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
 import { findBrowser } from '../desktop/platform/chromium/find-browser.mjs';
 
-// Our configuration imports its neighbours as the rest of the code does, which Vite bundles and would rather not.
+// Turns off Vite's warning that its configuration files import others without a file extension.
 process.env.VITE_CONFIG_NATIVE_IGNORE_WARNING = 'true';
 
 export const root = join(import.meta.dirname, '..');
 
 /**
- * Runs a command of this machine or of an installed package, and answers whether it succeeded.
+ * Runs a command of the system or of an installed package. Returns whether it succeeded.
  *
  * @param {string} command
  * @param {string[]} args
@@ -26,7 +26,7 @@ export function run(command, ...args) {
   return status === 0;
 }
 
-/** Ends the command with one sentence a person can act on. @param {string} message @returns {never} */
+/** Exits with a message that tells the user what to do. @param {string} message @returns {never} */
 function giveUp(message) {
   console.error(`\n${message}`);
   process.exit(1);
@@ -52,7 +52,7 @@ function installBrowser() {
   run('apt-get', 'install', '-y', '-qq', '--no-install-recommends', 'chromium');
 }
 
-/** Installs what is missing, and tells everything that runs from now on which browser drives the application. */
+/** Installs what is missing, and sets QUILLMOOR_BROWSER for all later steps. */
 export function setUp() {
   installDependencies();
   if (!findBrowser()) installBrowser();

@@ -2,7 +2,7 @@ import { spawn } from 'node:child_process';
 import { join } from 'node:path';
 
 /**
- * Starts a built application with the arguments of this command. Either ends with the other.
+ * Starts a built application and passes this command's arguments on. The application and this process end together.
  *
  * @param {string} buildDir
  */

@@ -1,5 +1,5 @@
-// Starts Quillmoor as a player would have it: set-up, build, the local service unless another one is named in
-// VITE_SERVER_URL, then the application in a window of its own.
+// Installs and builds what is missing, starts the local service unless VITE_SERVER_URL names another one, and then
+// starts the application.
 import { cpSync, mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -13,8 +13,8 @@ setUp();
 await buildStale();
 const origin = await chooseService();
 
-// The application runs from a copy: the next build, or a second start with a service of its own, would otherwise change
-// the page under the open window.
+// Run a copy, because a new build or a second start with another service would change the files that the open window
+// uses.
 const copy = mkdtempSync(join(tmpdir(), 'quillmoor-'));
 process.on('exit', () => rmSync(copy, { recursive: true, force: true, maxRetries: 5 }));
 for (const part of ['desktop', 'page'])

@@ -1,5 +1,4 @@
-// Everything that must hold before a change lands: types, lint and format, the tests of the code, the build, and
-// the built application driven for real.
+// Runs all checks and tests that must pass before a change lands, including those of the built application.
 import { root, run, setUp } from './setup.mjs';
 
 setUp();
@@ -33,12 +32,12 @@ async function runTests(projects, options) {
   return ok;
 }
 
-// Later steps still run after a failed one: one run shows all there is to mend.
+// Go on after a failed step, so that one run shows all errors.
 const results = [
   run('node', 'scripts/check.mjs'),
   await runTests(['unit', 'page']),
   run('node', 'scripts/build.mjs'),
-  // One that depends on the moment is a fault, but not of the change that meets it.
+  // Try failed tests again: an unstable test shouldn't block an unrelated change. It is listed at the end.
   await runTests(['e2e'], { retry: 1 }),
 ];
 

@@ -1,23 +1,23 @@
 type Exports = Record<string, unknown>;
 
-/** The code of one chunk. What it asks for is there already, unless it came by `import()`: then a promise is. */
+/** The code of a chunk. `require` returns the exports of another chunk, or a promise of them for an `import()`. */
 type Code = (require: (request: string) => Exports | Promise<Exports>, exports: Exports) => void;
 
 interface Chunk {
-  /** Files that have to be there before it runs, besides its own. */
+  /** Other files that have to be loaded before this chunk can run. */
   needs: readonly string[];
   code: Code;
   styles: string;
 }
 
 declare global {
-  /** Each file of the page calls it for the chunks that it brings. */
+  /** Called by the page's scripts to register each chunk that they contain. */
   var quillmoorPart: (name: string, needs: Chunk['needs'], code: Code, styles?: string) => void;
 }
 
 /**
- * Lets the page's first script begin, and fetches its parts when they are asked for. The text of this function stands
- * at the head of that script, so it uses nothing from outside itself.
+ * Runs the page's first chunk, and loads other chunks when they are imported. `parts-plugin.ts` copies the source text
+ * of this function into the page's first script, so it must not use anything defined outside.
  */
 export function openPage(firstName: string): void {
   const script = document.currentScript as HTMLScriptElement;
@@ -31,7 +31,7 @@ export function openPage(firstName: string): void {
     if (name === firstName) run(name);
   };
 
-  /** A file that is missing is asked for anew the next time. */
+  /** Failed requests aren't kept, so that the next call tries again. */
   function fetchFile(file: string): Promise<unknown> {
     const known = fetches.get(file);
     if (known) return known;
@@ -50,11 +50,11 @@ export function openPage(firstName: string): void {
     return fetching;
   }
 
-  /** A part has the name of its file. */
+  /** `name` is also the name of the chunk's file. */
   async function load(name: string): Promise<Exports> {
     await fetchFile(name);
     await Promise.all((chunks.get(name)?.needs ?? []).map(fetchFile));
-    // Whoever else has asked for it meanwhile has the same, with the same variables.
+    // Another call may have run the chunk meanwhile. Running it twice would duplicate its module state.
     return running.get(name) ?? run(name);
   }
 
@@ -69,7 +69,7 @@ export function openPage(firstName: string): void {
       running.delete(name);
       throw error;
     }
-    // After those of the chunks that it has asked for, as in the source.
+    // Added after the chunk has run, so that the styles of its imports come first, as in the source.
     if (chunk.styles) {
       const sheet = new CSSStyleSheet();
       sheet.replaceSync(chunk.styles);

@@ -4,10 +4,13 @@ import { openPage } from './part-loader';
 
 type Chunk = Rolldown.OutputChunk;
 
-/** Browsers take longer for many small files than for a large one: up to this length, what parts share goes into one. */
+/**
+ * In characters. Smaller shared chunks are combined into one file, because browsers take longer to load many small
+ * files.
+ */
 const SMALL = 30_000;
 
-/** The chunk and then those that it can't run without. */
+/** The chunk, followed by all chunks that it imports directly or indirectly. */
 function withImports(chunk: Chunk, bundle: Rolldown.OutputBundle): Set<Chunk> {
   const found = new Set([chunk]);
   for (const { imports } of found) {
@@ -19,7 +22,7 @@ function withImports(chunk: Chunk, bundle: Rolldown.OutputBundle): Set<Chunk> {
   return found;
 }
 
-/** The style sheets that more than one of the chunks ask for. */
+/** The style sheets used by more than one of the chunks. */
 function sharedStyles(chunks: readonly Chunk[]): Set<string> {
   const files = chunks.flatMap(stylesOf);
   return new Set(files.filter((file, index) => files.indexOf(file) !== index));
@@ -29,7 +32,7 @@ function stylesOf(chunk: Chunk): string[] {
   return [...(chunk.viteMetadata?.importedCss ?? [])];
 }
 
-/** Takes style sheets out of the bundle and answers their text, fit for the document itself. */
+/** Removes style sheets from the bundle and returns their text, with URLs relative to the document. */
 function takeStyles(files: readonly string[], bundle: Rolldown.OutputBundle): string {
   const sheets = files.map((file) => bundle[file]).filter((output) => output?.type === 'asset');
   for (const { fileName } of sheets) delete bundle[fileName];
@@ -38,40 +41,40 @@ function takeStyles(files: readonly string[], bundle: Rolldown.OutputBundle): st
   return sheets.map(fromDocument).join('');
 }
 
-/** A call that tells the page of a chunk. */
+/** The code that registers a chunk in the page. */
 function registration(fileName: string, code: string, needs: readonly string[], styles: string): string {
   const [name, files, sheet] = [basename(fileName), needs, styles].map((value) => JSON.stringify(value));
   return `quillmoorPart(${name},${files},function(require,exports){${code}},${sheet});`;
 }
 
-/** In brackets, a function is parsed whole at once, and not first in passing and then again when it is called. */
+/** The brackets around the function make browsers compile it at once, instead of parsing it twice. */
 function registrationAtOnce({ fileName, code }: Chunk): string {
   return `quillmoorPart(${JSON.stringify(basename(fileName))},[],(function(require,exports){${code}}));`;
 }
 
 /**
- * Splits the built page at every `import()`. From a `file:` address a browser runs classic scripts only, so each chunk
- * is wrapped in a function, and the first script brings along what fetches the others.
+ * Splits the built page at every `import()`. Browsers can't load modules from `file:` URLs, so each chunk becomes a
+ * function in a classic script, and the first script contains the loader for the others.
  */
 export const parts: Plugin = {
   name: 'parts',
   apply: 'build',
   config: () => ({
     experimental: {
-      // From the document: a part that runs knows no longer which script has brought it.
+      // URLs in scripts have to be relative to the document, because a chunk doesn't know the URL of its script.
       renderBuiltUrl: (file, { hostType }) => (hostType === 'js' ? `./${file}` : { relative: true }),
     },
     build: {
       modulePreload: false,
       rolldownOptions: {
         output: { format: 'cjs', strict: true },
-        // Vite asks for it where it would load what modules need ahead of them.
+        // Turns off a warning about `import.meta`, which Vite's code for preloading modules contains.
         checks: { emptyImportMeta: false },
       },
     },
   }),
   generateBundle: {
-    // Once Vite has settled which styles belong to which chunk.
+    // Runs after Vite has assigned the styles to the chunks.
     order: 'post',
     handler(_, bundle) {
       const chunks = Object.values(bundle).filter((output) => output.type === 'chunk');
@@ -79,19 +82,19 @@ export const parts: Plugin = {
       if (!entry) return;
 
       const atOnce = withImports(entry, bundle);
-      // These are asked for by the name of their file.
+      // Chunks loaded by `import()` need a file of their own, because they are requested by its name.
       const parts = new Set(chunks.flatMap((chunk) => chunk.dynamicImports));
       const common = new Set(
         chunks.filter(
           (chunk) => !atOnce.has(chunk) && !parts.has(chunk.fileName) && chunk.code.length < SMALL,
         ),
       );
-      // Each stands in a chunk of its own, so that it comes with whichever of them is the first.
+      // Shared style sheets become separate chunks, which are added to the page when the first chunk needs them.
       const shared = sharedStyles(chunks.filter((chunk) => !atOnce.has(chunk)));
       const isOwn = (file: string) => !shared.has(file);
       const register = (chunk: Chunk, needs: readonly string[]) => {
         const asked = stylesOf(chunk).filter((file) => shared.has(file));
-        // At the end, since the code begins with its "use strict".
+        // Appended at the end, because "use strict" has to stay at the start of the code.
         const code = [chunk.code, ...asked.map((file) => `require("./${basename(file)}")`)].join(';');
         return registration(chunk.fileName, code, needs, takeStyles(stylesOf(chunk).filter(isOwn), bundle));
       };
@@ -118,7 +121,7 @@ export const parts: Plugin = {
 
       const loader = minifySync('part-loader.js', `(${openPage})`, { compress: false }).code;
       const start = `${loader.replace(/;\s*$/, '')}(${JSON.stringify(basename(entry.fileName))});`;
-      // The page begins with its entry, which comes last.
+      // The entry is registered last, because that runs it.
       entry.code = [start, ...[...atOnce].map(registrationAtOnce).reverse()].join('\n');
       for (const chunk of [...common, ...atOnce]) if (chunk !== entry) delete bundle[chunk.fileName];
     },
