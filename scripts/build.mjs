@@ -46,7 +46,7 @@ function fingerprint(sources) {
   return hash.digest('hex');
 }
 
-/** @param {(keyof typeof TARGETS)[]} names All, unless some are named. */
+/** @param {(keyof typeof TARGETS)[]} names Targets to build; all of them by default. */
 export async function buildStale(...names) {
   const stamps = join(root, 'dist/.stamps');
   mkdirSync(stamps, { recursive: true });

@@ -7,33 +7,33 @@ import { root } from './setup.mjs';
 /** @type {Record<string, Record<string, string>>} */
 const ORDER = {
   'page-modules': {
-    kit: 'what all of them are drawn with, and the frame that they run in',
-    'shop-page': 'a shop as players see it',
+    kit: 'components and helpers for all modules, and the interface to their host page',
+    'shop-page': 'the page of a shop for players',
     'sign-up': 'the sign-up form',
     'tournament-console': 'one tournament, for its organizers',
-    'organizer-hub': 'all that organizers and our own staff work with',
+    'organizer-hub': 'the hub for organizers and platform staff',
     'house-console': 'one House, for its staff',
     'store-hub': 'one shop, for its staff',
   },
   app: {
-    core: 'the ground: kit, session, connections, what this device keeps',
+    core: 'shared components, session, connections, device settings',
     content: 'games, packs, heroes, cards, rules',
-    players: 'who they are, friends, who looks for a group',
+    players: 'players, friends, players looking for a group',
     safety: 'consent, reports, evidence',
     media: 'cameras, microphones and calls',
     play: 'lobbies, drafts, quick match',
     social: 'chats, feeds, friends',
     tournaments: 'live tournaments and their console',
-    game: 'the table, its summary and its broadcast',
+    game: 'the match, its summary and its broadcast',
     profile: 'profiles, statistics, leaderboards, replays',
     shops: 'shops and their events',
     houses: 'Houses and their console',
-    organizer: 'the hub of organizers',
-    storehub: 'the hub of shops',
-    'social-hub': 'the screen that shows what social and houses have',
+    organizer: 'the screen with the organizer hub',
+    storehub: 'the screen with the store hub',
+    'social-hub': 'the screen that combines social and houses',
     account: 'sign-up, onboarding, settings, support',
-    dev: 'the kit page',
-    shell: 'what puts them all together: frame, routes, sign-in',
+    dev: 'a page that shows all shared components',
+    shell: 'window frame, routes and sign-in; combines all other areas',
   },
 };
 
@@ -53,7 +53,7 @@ function wrongImports(top, file) {
   if (!area || area === 'public') return [];
   const order = Object.keys(ORDER[top] ?? {});
   if (!order.includes(area))
-    return [`${top}/${area}/ has no place in the order yet: give it one in scripts/check-areas.mjs.`];
+    return [`${top}/${area}/ is missing in the import order: add it in scripts/check-areas.mjs.`];
   return [...readFileSync(file, 'utf8').matchAll(/'(\.\.\/|#modules\/)([^']+)'/g)].flatMap(
     ([, start = '', path = '']) => {
       const imported = start === '../' ? join(dirname(file), start, path) : join(root, 'page-modules', path);
@@ -61,7 +61,7 @@ function wrongImports(top, file) {
       return other && order.indexOf(other) > order.indexOf(area)
         ? [
             `${relative(root, file)} imports ${start}${path}, but ${area}/ comes before ${other}/ ` +
-              `(scripts/check-areas.mjs). Move what both need to a folder before them, or let the later one hand it in.`,
+              `(scripts/check-areas.mjs). Move the shared code to a folder before both, or let the later one pass it in.`,
           ]
         : [];
     },

@@ -71,14 +71,16 @@ function readSheet(sheet) {
     const names = leadingClasses(selector);
     const isElement = ['type', 'universal'].includes(selector[0]?.type ?? '');
     if (names.length === 0 && isElement && !sheet.startsWith('app/core/styles/')) {
-      wrong.push(`${place} styles the whole page: begin with a class of your own.`);
+      wrong.push(
+        `${place} styles elements of the whole page: start the selector with a class of this folder.`,
+      );
     }
     for (const name of names) {
       const owner = sheets.get(name) ?? sheet;
       sheets.set(name, owner);
       if (dirname(owner) === dirname(sheet)) continue;
       wrong.push(
-        `${place} styles .${name}, and so does ${owner}: one takes another name, or begins with a class of its own.`,
+        `${place} styles .${name}, which ${owner} styles, too: rename one, or start the selector with a class of this folder.`,
       );
     }
   }
@@ -104,11 +106,13 @@ function readMarkup(file) {
     const without = missing.get(sheet) ?? filesWithout(sheet);
     missing.set(sheet, without);
     if (without.has(file))
-      wrong.push(`${file} draws with ${name}, but may come without ${sheet}: import it.`);
+      wrong.push(
+        `${file} uses the class ${name}, but may be loaded without ${sheet}: import that style sheet.`,
+      );
     if (areaOf(sheet) === areaOf(file) || isOfKit(sheet)) continue;
     if (SHARED_PREFIXES.some((prefix) => name.startsWith(prefix))) continue;
     wrong.push(
-      `${file} draws with ${name}, which belongs to ${sheet}: take another name, or the component that has it.`,
+      `${file} uses the class ${name}, which belongs to ${sheet}: use another name, or the component with this class.`,
     );
   }
 }

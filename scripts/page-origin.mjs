@@ -14,7 +14,7 @@ const STAND_IN = /(?<=<meta name="stand-in-origin" content=")[^"]*/;
 export function setPageOrigin(page, origin, standIn = origin) {
   const html = readFileSync(page, 'utf8');
   const [, built] = META.exec(html) ?? [];
-  if (!built) throw new Error(`${page} names no service`);
+  if (!built) throw new Error(`${page} contains no service origin`);
   const socket = (/** @type {string} */ address) => address.replace(/^http/, 'ws');
   writeFileSync(
     page,

@@ -38,7 +38,7 @@ function installDependencies() {
     .digest('hex');
   const stamp = join(root, 'node_modules/.installed-lock');
   if (existsSync(stamp) && readFileSync(stamp, 'utf8') === lock) return;
-  console.log('Installing what Quillmoor is built with …');
+  console.log('Installing the packages …');
   if (!run('npm', 'ci')) {
     giveUp('The packages could not be installed: see the lines above, then try again.');
   }

@@ -5,7 +5,7 @@ setUp();
 const { startVitest } = await import('vitest/node');
 const total = { passed: 0, failed: 0 };
 /** @type {string[]} */
-const unsteady = [];
+const unstable = [];
 
 /** @param {string[]} projects @param {import('vitest/node').CliOptions} [options] */
 async function runTests(projects, options) {
@@ -23,7 +23,7 @@ async function runTests(projects, options) {
       if (state === 'passed') total.passed++;
       if (state === 'failed') total.failed++;
       if (test.diagnostic()?.flaky) {
-        unsteady.push(`${module.relativeModuleId}: ${test.fullName}\n  ${errors?.[0]?.message}`);
+        unstable.push(`${module.relativeModuleId}: ${test.fullName}\n  ${errors?.[0]?.message}`);
       }
     }
   }
@@ -41,6 +41,7 @@ const results = [
   await runTests(['e2e'], { retry: 1 }),
 ];
 
-if (unsteady.length > 0) console.log(`\nPassed only when tried again, to be mended:\n${unsteady.join('\n')}`);
+if (unstable.length > 0)
+  console.log(`\nUnstable tests, which passed only when they were repeated:\n${unstable.join('\n')}`);
 console.log(`\n${total.passed} passed, ${total.failed} failed`);
 process.exitCode = results.every(Boolean) ? 0 : 1;

@@ -60,7 +60,7 @@ export function openPage(firstName: string): void {
 
   function run(name: string): Exports {
     const chunk = chunks.get(name);
-    if (!chunk) throw new Error(`A part of the page is broken: ${name}`);
+    if (!chunk) throw new Error(`The file of this part of the page does not contain it: ${name}`);
     const exports = {};
     running.set(name, exports);
     try {
