@@ -96,6 +96,6 @@ export interface OpenPage {
   refusal: string | null;
   context: StoreHubPageContext | null;
   handle: RegisteredPageHandle | null;
-  /** Closes the last question that the page has asked. */
+  /** Closes the page's last confirmation dialog. */
   closeQuestion?: () => void;
 }

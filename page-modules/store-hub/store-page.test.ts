@@ -63,7 +63,7 @@ test('leaving with unsaved changes needs a confirmation', async () => {
   expect(text('.qlmr-sh-page')).not.toBe('Draft');
 });
 
-test('a question closes with its page when the host opens another', async () => {
+test('a confirmation dialog is closed when the host opens another page', async () => {
   const on = pageEvents<StoreVisit>()({
     actions: { ask: (_, visit) => visit.confirm('Delete it?', null, () => {}) },
   });

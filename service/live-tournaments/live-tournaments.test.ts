@@ -257,7 +257,7 @@ test('players who have moved on from a finished tournament receive no more event
   expect(host.told('cancelled')).toEqual([]);
 });
 
-test('whoever leaves on one device is told on the other one', async () => {
+test('leaving on one device is reported to the other devices of the player', async () => {
   const { service, code, juniper } = await openTournament({}, ['JuniperVale']);
   const otherDevice = await visitor(service, 'JuniperVale');
   juniper.say('leave', { code });

@@ -67,15 +67,15 @@ export interface MatchChoices {
 }
 
 interface Circumstances {
-  /** A game to play instead of the chosen one, whose pack isn't installed. */
+  /** Set if the chosen game's pack isn't installed: a game that can be played instead. */
   otherGame: GameType | undefined;
-  /** Replace ranked matches if the player can't play them. Only while the match type is visible. */
+  /** Whether to replace "ranked": the player can't play it, and the match type is visible. */
   leavesRanked: boolean;
-  /** "" if the game has none. */
+  /** The format for ranked matches of this game; "" if there is none. */
   rankedFormat: string;
 }
 
-/** The choices, with those replaced that the rules don't allow. */
+/** Returns the choices, with forbidden ones replaced by allowed ones. */
 export function allowedChoices(
   chosen: MatchChoices,
   { otherGame, leavesRanked, rankedFormat }: Circumstances,

@@ -47,7 +47,7 @@ export function ZoneOverlay({ editor, slot, feed }: ZoneOverlayProps) {
       className="qlmr-preview__zones"
       role="application"
       aria-label="Table zones. The arrow keys move the pointer; Enter places a corner, or takes hold of a zone and lets go of it."
-      // biome-ignore lint/a11y/noNoninteractiveTabindex: it is worked with by keys, as its role says.
+      // biome-ignore lint/a11y/noNoninteractiveTabindex: zones can be drawn with the keyboard.
       tabIndex={0}
       onPointerDown={(event) =>
         press(pointOnPicture(event, slot), event.currentTarget.getBoundingClientRect())

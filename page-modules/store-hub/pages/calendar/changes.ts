@@ -134,7 +134,7 @@ export const moveEvent = changeHandler<{ id: string; day: Day }, StoreVisit>({
       path,
       known: event,
       newest: () => broughtAtOnce(visit.api('GET', path), EventRecord),
-      // A service may tell the times in the list alone.
+      // Some services send the times only with the list of events, and not with a single one.
       body: (newest) => timesOn(day, newest.startDate ? newest : event, shopTimeZone(visit.shop)),
     });
   },
