@@ -130,9 +130,19 @@ test.each([
       await pass(30_000);
     },
   ],
+  [
+    'disconnected for good, while the other player comes back',
+    async () => {
+      offer('b');
+      for (const state of ['connected', 'disconnected']) for (const peer of connections) peer.become(state);
+      await pass(10_000);
+      connections[1]?.become('connected');
+      await pass(20_000);
+    },
+  ],
 ])('a player who is %s is removed and asked for a new offer', async (_, lose) => {
   offer('a');
   await lose();
-  expect(open()).toBe(0);
+  expect(connections[0]?.signalingState).toBe('closed');
   expect(sent.filter(([event]) => event === 'game:observe')).toHaveLength(1);
 });

@@ -37,6 +37,8 @@ interface ObserverPeer extends Negotiation {
   sessionId: string | undefined;
   remoteStream: MediaStream | null;
   wasConnected: boolean;
+  /** The number of ICE restarts since this player was last connected. */
+  ownRestarts: number;
 }
 
 const sessionIdOf = ({ sdp }: PeerDescription) => /^o=\S+ (\d+)/m.exec(sdp)?.[1];
@@ -50,6 +52,7 @@ function openSession(roomCode: string, { onStreams, onState }: ObserverCallbacks
   /** Socket id of the player → candidates that arrived before their offer. */
   const early = new Map<string, PeerCandidate[]>();
   const timers = new Set<ReturnType<typeof setTimeout>>();
+  /** The number of ICE restarts since any player was last connected. */
   let restarts = 0;
 
   const find = (socketId: string) => peers.find((peer) => peer.socketId === socketId);
@@ -100,14 +103,15 @@ function openSession(roomCode: string, { onStreams, onState }: ObserverCallbacks
       return;
     }
     restarts += 1;
-    const attempt = restarts;
-    later(1.5 * SECOND_MS * 2 ** attempt, peer, () => {
+    peer.ownRestarts += 1;
+    const attempt = peer.ownRestarts;
+    later(1.5 * SECOND_MS * 2 ** restarts, peer, () => {
       if (isReached(peer.pc)) return;
       // This triggers `negotiationneeded`, which sends the offer.
       peer.pc.restartIce();
       // Chromium may leave the connection "disconnected" forever.
       later(FIRST_CONNECTION_MS, peer, () => {
-        if (restarts === attempt && !isReached(peer.pc)) giveUp(peer);
+        if (peer.ownRestarts === attempt && !isReached(peer.pc)) giveUp(peer);
       });
     });
   }
@@ -149,6 +153,7 @@ function openSession(roomCode: string, { onStreams, onState }: ObserverCallbacks
       sessionId: sessionIdOf(description),
       remoteStream: null,
       wasConnected: false,
+      ownRestarts: 0,
     };
     pc.ontrack = ({ track }) => take(peer, track);
     pc.oniceconnectionstatechange = () => {
@@ -165,6 +170,7 @@ function openSession(roomCode: string, { onStreams, onState }: ObserverCallbacks
       if (connectionState === 'failed' || connectionState === 'closed') giveUp(peer);
       if (connectionState !== 'connected') return;
       peer.wasConnected = true;
+      peer.ownRestarts = 0;
       restarts = 0;
     };
     peers = [...peers, peer];
