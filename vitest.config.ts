@@ -14,8 +14,6 @@ const timeouts = {
  */
 const inOneWorld = { isolate: false, unstubGlobals: true, unstubEnvs: true };
 
-const pageTests = ['{app,page-modules}/**/*.test.{ts,tsx}'];
-
 /** These files take longest. They start first, so that the run doesn't end with waiting for a single one. */
 const LONG = /app\/nonsense-answers\/|e2e\/(?:every-screen|duels|peers|teams|interrupted-installs)\.test/;
 
@@ -35,7 +33,6 @@ export default defineConfig({
         test: {
           name: 'unit',
           include: ['{shared,desktop,service}/**/*.test.ts'],
-          exclude: pageTests,
           ...timeouts,
           ...inOneWorld,
         },
@@ -43,7 +40,7 @@ export default defineConfig({
       {
         test: {
           name: 'page',
-          include: pageTests,
+          include: ['{app,page-modules}/**/*.test.{ts,tsx}'],
           setupFiles: 'page-modules/kit/testing/own-page.ts',
           isolate: false,
           ...timeouts,

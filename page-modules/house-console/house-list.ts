@@ -1,4 +1,4 @@
-import { answeredAtOnce } from '#modules/kit/frame/at-once';
+import { atOnce } from '#modules/kit/frame/at-once';
 import { forgetSaid } from '#modules/kit/frame/changes';
 import type { ApiResult } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
@@ -71,7 +71,7 @@ export function houseList<Item>({ name, read, noneText, draw }: ListOptions<Item
     items: (desk: HouseDesk): readonly Item[] => state(desk).items ?? [],
     /** The current entries, or undefined if they don't arrive within a second. */
     async newest(desk: HouseDesk): Promise<readonly Item[] | undefined> {
-      const answer = await answeredAtOnce(desk.host.api('GET', housePath(desk, name)));
+      const answer = await atOnce(desk.host.api('GET', housePath(desk, name)));
       return answer ? read(answer) : undefined;
     },
     /** Loads the list if it is missing or outdated. */

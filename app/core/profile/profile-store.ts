@@ -1,3 +1,4 @@
+import { atOnce } from '#modules/kit/frame/at-once';
 import { type CreatePlayerRequest, EditedPlayer, NewPlayer, type ProfilePatch } from '#shared/api/players';
 import { mergeLists } from '#shared/lib/merging';
 import { messageOf } from '../api/answers';
@@ -5,7 +6,6 @@ import { quietFetch } from '../api/authed-fetch';
 import { callService } from '../api/call-service';
 import { jsonRequest } from '../api/json-request';
 import { getPlayer, patchPlayer, playerPath, putCollection } from '../api/player-requests';
-import { atOnce } from '../async/at-once';
 import { useAuthStore } from '../session/auth-store';
 import { fetchMe } from '../session/fetch-me';
 import { createPlayerStore } from '../session/player-store';

@@ -180,8 +180,8 @@ export function publishLocalMedia({ send, onPublished }: Publication): () => voi
     for (const end of ends) end();
     for (const role of MEDIA_ROLES) follows[role](null);
     useLocalMedia.setState(ALL_OFF);
-    // Stops the black tracks, which would otherwise keep the cameras on.
-    localTracks();
+    // The black copies would otherwise keep the cameras on.
+    for (const blacken of Object.values(blackened)) blacken(null);
   };
 }
 

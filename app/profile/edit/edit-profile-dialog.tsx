@@ -1,4 +1,5 @@
 import { type ReactNode, useState } from 'react';
+import { atOnce } from '#modules/kit/frame/at-once';
 import { POSTAL_CODE_HELP } from '#shared/account/postal-code';
 import { toggleInList } from '#shared/lib/lists';
 import { mergeChanges } from '#shared/lib/merging';
@@ -8,7 +9,6 @@ import { SOCIAL_KINDS } from '#shared/profile/social-links';
 import { ONLINE_GAME_TYPES } from '../../content/games/game-lists';
 import { GAME_NAMES } from '../../content/games/game-names';
 import { getPlayer } from '../../core/api/player-requests';
-import { atOnce } from '../../core/async/at-once';
 import { useTask } from '../../core/async/use-task';
 import { Field } from '../../core/kit/fields/field';
 import { TextField } from '../../core/kit/fields/text-field';

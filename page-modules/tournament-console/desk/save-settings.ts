@@ -1,4 +1,4 @@
-import { answeredAtOnce } from '#modules/kit/frame/at-once';
+import { atOnce } from '#modules/kit/frame/at-once';
 import { sendEdit } from '#modules/kit/frame/edits';
 import type { TournamentRecord } from '#shared/api/tournaments';
 import type { Desk } from './desk';
@@ -13,7 +13,7 @@ export function saveSettings(desk: Desk, path: string, body: (tournament: Tourna
     path,
     known: desk.tournament,
     async newest() {
-      await answeredAtOnce(desk.refresh());
+      await atOnce(desk.refresh());
       return desk.tournament;
     },
     body,

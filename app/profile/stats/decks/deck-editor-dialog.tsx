@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { atOnce } from '#modules/kit/frame/at-once';
 import type { Deck, DeckRequest } from '#shared/api/decks';
 import {
   constructedFormatsOf,
@@ -13,7 +14,6 @@ import {
 import { identityLabel } from '#shared/cards/identities';
 import { mergeChanges } from '#shared/lib/merging';
 import { GAME_NAMES } from '../../../content/games/game-names';
-import { atOnce } from '../../../core/async/at-once';
 import { useAnswer } from '../../../core/async/use-answer';
 import { useTask } from '../../../core/async/use-task';
 import { Field } from '../../../core/kit/fields/field';

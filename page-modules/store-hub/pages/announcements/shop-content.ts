@@ -1,4 +1,4 @@
-import { answeredAtOnce } from '#modules/kit/frame/at-once';
+import { atOnce } from '#modules/kit/frame/at-once';
 import { sendEdit } from '#modules/kit/frame/edits';
 import type { ApiResult } from '#modules/kit/frame/host-api';
 import type { Problem } from '#modules/kit/frame/problem';
@@ -37,7 +37,7 @@ export function sendEntry<Entry extends { id: string }, Fields extends object>(
     path: `${path}/${encodeURIComponent(id)}`,
     known: before,
     async newest() {
-      const answer = await answeredAtOnce(visit.api('GET', path));
+      const answer = await atOnce(visit.api('GET', path));
       const entry = answer && read(answer)?.find((one) => one.id === id);
       return entry && fieldsOf(entry);
     },
