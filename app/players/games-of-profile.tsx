@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { type HeroRecord, heroOfRecord, type PlayerProfileSummary } from '#shared/api/player-profiles';
+import { heroOfRecord, type PlayerProfileSummary, type ProfileHero } from '#shared/api/player-profiles';
 import type { GameType } from '#shared/games/game-types';
 import { hasHeroes } from '#shared/games/has-heroes';
 import { countText } from '#shared/lib/texts';
@@ -17,7 +17,7 @@ const UNPLAYED_SHOWN_MAX = 3;
 interface GamesOfProfileProps {
   profile: PlayerProfileSummary;
   /** Heroes of Dice Throne. */
-  heroes: readonly HeroRecord[];
+  heroes: readonly ProfileHero[];
 }
 
 /** A list of all games with the player's statistics. Clicking on one shows its details. */
@@ -46,7 +46,7 @@ export function GamesOfProfile({ profile, heroes }: GamesOfProfileProps) {
 
 interface ProfileGamePanelProps {
   figures: GameFigures;
-  heroes: readonly HeroRecord[];
+  heroes: readonly ProfileHero[];
   isOpen: boolean;
   onToggle: () => void;
 }

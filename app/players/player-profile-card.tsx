@@ -1,6 +1,6 @@
 import { useLocation, useNavigate } from 'react-router';
 import { displayPlayerName } from '#shared/account/deleted-players';
-import { type HeroRecord, heroOfRecord, type PlayerProfileSummary } from '#shared/api/player-profiles';
+import { heroOfRecord, type PlayerProfileSummary, type ProfileHero } from '#shared/api/player-profiles';
 import type { GameType } from '#shared/games/game-types';
 import { GAME_NAMES } from '../content/games/game-names';
 import { HeroPortrait } from '../content/heroes/portraits/hero-portrait';
@@ -19,7 +19,7 @@ const TOP_CHARACTERS_MAX = 6;
 interface PlayerProfileCardProps {
   playerId: string;
   profile: PlayerProfileSummary;
-  topCharacters?: readonly HeroRecord[];
+  topCharacters?: readonly ProfileHero[];
   onClose: () => void;
 }
 
@@ -130,7 +130,7 @@ function MainFigures({ main }: { main: GameFigures | null }) {
   );
 }
 
-function HeroBadge({ hero }: { hero: HeroRecord }) {
+function HeroBadge({ hero }: { hero: ProfileHero }) {
   const { slug, name } = heroOfRecord(hero);
   return (
     <li>

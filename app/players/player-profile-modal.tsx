@@ -1,5 +1,5 @@
 import { displayPlayerName } from '#shared/account/deleted-players';
-import { type HeroRecord, PlayerProfileSummary } from '#shared/api/player-profiles';
+import { PlayerProfileSummary, type ProfileHero } from '#shared/api/player-profiles';
 import { callService } from '../core/api/call-service';
 import { playerPath } from '../core/api/player-requests';
 import { useAnswer } from '../core/async/use-answer';
@@ -12,7 +12,7 @@ interface PlayerProfileModalProps {
   playerId: string;
   onClose: () => void;
   /** Shown if the profile from the service contains no heroes. */
-  topCharacters?: readonly HeroRecord[];
+  topCharacters?: readonly ProfileHero[];
 }
 
 /** A card with a player's profile, for screens that the viewer must not leave. */

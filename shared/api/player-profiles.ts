@@ -18,7 +18,7 @@ import { SurfaceCounts } from './stats';
 /** A player's public record of games played. */
 
 /** Services use different field names for the hero; `heroOfRecord` reads both. */
-export const HeroRecord = where(
+export const ProfileHero = where(
   record({
     slug: optional(id),
     characterSlug: optional(id),
@@ -30,9 +30,9 @@ export const HeroRecord = where(
   }),
   ({ slug, characterSlug }) => Boolean(slug ?? characterSlug),
 );
-export type HeroRecord = Read<typeof HeroRecord>;
+export type ProfileHero = Read<typeof ProfileHero>;
 
-export function heroOfRecord({ slug, characterSlug, name, characterName }: HeroRecord) {
+export function heroOfRecord({ slug, characterSlug, name, characterName }: ProfileHero) {
   const key = slug ?? characterSlug ?? '';
   return { slug: key, name: name ?? characterName ?? key };
 }
@@ -52,7 +52,7 @@ export const PlayerProfileSummary = record({
   ranks: map(number),
   byGame: map(record({ ...ToldResults, gamesPlayed: number })),
   byGameSurfaces: map(SurfaceCounts),
-  topCharacters: list(HeroRecord),
+  topCharacters: list(ProfileHero),
   achievements: list(record({ key: id, name: text })),
   /** All games combined. `winRate` is between 0 and 1. */
   stats: orNull(record({ ...ToldResults, winRate: orNull(number) })),

@@ -96,4 +96,4 @@ export const LeaderboardSearchResult = record({
 export type LeaderboardSearchResult = Read<typeof LeaderboardSearchResult>;
 
 /** GET `/api/leaderboard/search?q=<part of a name>&gameType=<game>` */
-export const FoundPlayers = list(LeaderboardSearchResult);
+export const LeaderboardSearchAnswer = list(LeaderboardSearchResult);

@@ -59,8 +59,8 @@ export type BillingRecord = Read<typeof BillingRecord>;
 
 /** POST `/api/shops/<id>/billing/terms` */
 export const AcceptTermsRequest = record({ version: text, docs: list(givenText) });
-export const AcceptTermsAnswer = record({ terms: given(StoreTerms) });
-export type AcceptTermsAnswer = Read<typeof AcceptTermsAnswer>;
+export const AcceptStoreTermsAnswer = record({ terms: given(StoreTerms) });
+export type AcceptStoreTermsAnswer = Read<typeof AcceptStoreTermsAnswer>;
 
 /** A fee without a known amount still counts as a fee. */
 const entryFee = orNull(record({ cents: amount }));

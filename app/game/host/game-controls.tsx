@@ -8,7 +8,7 @@ import { TextField } from '../../core/kit/fields/text-field';
 import { PlayerLink } from '../../players/player-link';
 import { useGameStore } from '../session/game-store';
 import { Somebody } from './somebody';
-import { useDraft } from './use-draft';
+import { useNumberDraft } from './use-number-draft';
 
 const PHASES = TURN_PHASE_ORDER.map((value) => ({ value, label: TURN_PHASE_LABELS[value] }));
 
@@ -50,7 +50,7 @@ function TurnFields({
   turnNumber,
 }: Pick<GameState, 'players' | 'activePlayerIndex' | 'turnNumber'>) {
   const { hostSetTurn } = useGameStore.getState();
-  const [draft, setDraft] = useDraft(turnNumber);
+  const [draft, setDraft] = useNumberDraft(turnNumber);
   return (
     <>
       <TextField
@@ -112,7 +112,7 @@ interface OverrideProps {
 }
 
 function Override({ label, whose, current, max, onSet }: OverrideProps) {
-  const [draft, setDraft] = useDraft(current);
+  const [draft, setDraft] = useNumberDraft(current);
   function submit(event: SubmitEvent<HTMLFormElement>): void {
     event.preventDefault();
     onSet(Number.parseInt(draft, 10));

@@ -14,7 +14,13 @@ import {
   HeroMatchups,
   HeroMetaStats,
 } from '#shared/api/leaderboard';
-import { FoundPlayers, InPersonBoard, OwnRank, RankedPage, TournamentBoard } from '#shared/api/rankings';
+import {
+  InPersonBoard,
+  LeaderboardSearchAnswer,
+  OwnRank,
+  RankedPage,
+  TournamentBoard,
+} from '#shared/api/rankings';
 import type { GameType } from '#shared/games/game-types';
 import { MINUTE_MS } from '#shared/lib/dates';
 import type { Read, Schema } from '#shared/lib/reading';
@@ -87,7 +93,7 @@ export const fetchOwnRank = (game: GameType, playerId: string) =>
   ask(`${game}/players/${encodeURIComponent(playerId)}/rank?sort=rating`, OwnRank);
 
 export const searchRankedPlayers = (game: GameType, name: string) =>
-  ask(`search?q=${encodeURIComponent(name)}&gameType=${game}`, FoundPlayers);
+  ask(`search?q=${encodeURIComponent(name)}&gameType=${game}`, LeaderboardSearchAnswer);
 
 export const fetchHeroStats = (window: StatsWindow = 'all') =>
   heroStats(`DICE_THRONE/characters${windowOf(window)}`);

@@ -5,7 +5,7 @@ import { change } from '#modules/organizer-hub/change';
 import type { ShopVisit } from '#modules/organizer-hub/hub';
 import { SHOP_BILLING_DOC_TITLES } from '#shared/account/legal';
 import { refusalName } from '#shared/api/refusal';
-import { AcceptTermsAnswer, type BillingRecord } from '#shared/api/shop-billing';
+import { AcceptStoreTermsAnswer, type BillingRecord } from '#shared/api/shop-billing';
 import { record, text } from '#shared/lib/reading';
 import { ownValue } from '#shared/lib/records';
 import { billingErrorText, PAGE_NOT_OPENED } from './billing-errors';
@@ -40,7 +40,7 @@ async function accept(visit: ShopVisit, docs: readonly string[]): Promise<ApiRes
   if (!record || docs.length === 0) return { ok: true, status: 0, data: null };
   const { version } = record.terms;
   const answer = await visit.host.api('POST', shopPath(visit.shop.id, 'billing', 'terms'), { version, docs });
-  const accepted = broughtBy(answer, AcceptTermsAnswer);
+  const accepted = broughtBy(answer, AcceptStoreTermsAnswer);
   if (!accepted) return { ...answer, ok: false };
   record.terms = accepted.terms;
   return answer;

@@ -1,6 +1,6 @@
 import { SHOP_BILLING_DOCS } from '#shared/account/legal';
 import {
-  type AcceptTermsAnswer,
+  type AcceptStoreTermsAnswer,
   AcceptTermsRequest,
   type BillingErrorCode,
   type BillingRecord,
@@ -57,7 +57,7 @@ export function billing({ http, use }: Ground) {
       ...shop.billing.accepted.filter(({ doc }) => !accepted.includes(doc)),
       ...accepted.map((doc) => ({ doc, version, by: player.displayName, at: now().toISOString() })),
     ];
-    return c.json<AcceptTermsAnswer>({ terms: termsOf(shop) });
+    return c.json<AcceptStoreTermsAnswer>({ terms: termsOf(shop) });
   });
 
   // These calls return pages of a payment provider, which this local service doesn't have.

@@ -114,7 +114,7 @@ export function byteText(bytes: number): string {
   return bytes >= KIB ? `${Math.round(bytes / KIB)} KB` : `${Math.max(bytes, 0)} B`;
 }
 
-export function library(visit: StoreVisit, reload: Markup): Markup {
+export function mediaLibrary(visit: StoreVisit, reload: Markup): Markup {
   const { items } = mediaState(visit);
   return html`
     <div class="qlmr-sh-md-columns">

@@ -5,7 +5,7 @@ import { type StorePage, type StoreVisit, storeEvents } from '#modules/store-hub
 import { html } from '#shared/lib/markup';
 import { isOneOf } from '#shared/lib/records';
 import { adSlides, loadSlides, moveSlide } from './ad-slides';
-import { library, libraryEvents } from './library';
+import { libraryEvents, mediaLibrary } from './library';
 import { type Loaded, loadLibrary, loadPlaylists, mediaState } from './media-state';
 import { discardPlaylists, unsavedPlaylists } from './playlist-draft';
 import { moveItem } from './playlist-editor';
@@ -78,7 +78,7 @@ function drawTab(visit: StoreVisit) {
   const reload = on.action('reload');
   switch (opened(visit).tab) {
     case 'library':
-      return library(visit, reload);
+      return mediaLibrary(visit, reload);
     case 'playlists':
       return playlists(visit, reload);
     case 'rotation':

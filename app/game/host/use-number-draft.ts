@@ -11,7 +11,7 @@ interface Draft {
  * The text of a number field. What the user types is dropped as soon as a new game state arrives, which may have
  * changed the number.
  */
-export function useDraft(current: number): [text: string, type: (text: string) => void] {
+export function useNumberDraft(current: number): [text: string, type: (text: string) => void] {
   const gameState = useGameStore((store) => store.gameState);
   const [draft, setDraft] = useState<Draft | null>(null);
   const text = draft?.during === gameState ? draft.text : String(current);
