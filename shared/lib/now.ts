@@ -15,5 +15,5 @@ export function learnServiceTime(time: number): void {
 export const serviceNow = () => deviceNow() + aheadMs;
 
 /** The device's own clock, which may be wrong. Use it only to measure durations. */
-// biome-ignore lint/plugin: whoever calls this means it.
+// biome-ignore lint/plugin: all other code calls this function instead of `Date.now`.
 export const deviceNow = () => Date.now();

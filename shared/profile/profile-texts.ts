@@ -7,7 +7,7 @@ export const TAGLINE_MAX = 120;
 export const LOCATION_MAX = 80;
 
 /** White space and invisible characters, some of which could hide or reverse the text around them. */
-// biome-ignore lint/suspicious/noControlCharactersInRegex: control characters are what it looks for
+// biome-ignore lint/suspicious/noControlCharactersInRegex: it finds control characters to replace them.
 const BLANKS = /[\s\u0000-\u001F\u007F\u00AD\u200B-\u200F\u202A-\u202E\u2060\u2066-\u2069\uFEFF]+/g;
 
 /** The text on a single line, or null if nothing visible remains. */

@@ -72,7 +72,7 @@ function useCaptureStats(...reasons: readonly [boolean, number]): CaptureStats |
     return () => {
       isWanted = false;
     };
-    // biome-ignore lint/correctness/useExhaustiveDependencies: a change of any reason counts again.
+    // biome-ignore lint/correctness/useExhaustiveDependencies: loads again when any of the reasons changes.
   }, reasons);
   return stats;
 }

@@ -43,7 +43,7 @@ function useLinkedCard(game: string): void {
   const named = useCardBrowserStore((store) => store.namedCard);
 
   const show = useEffectEvent(() => useCardBrowserStore.getState().show(game, query.get('card')));
-  // biome-ignore lint/correctness/useExhaustiveDependencies: only a new game starts again.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs when the game changes, not the address.
   useEffect(() => show(), [game]);
   useEffect(() => () => useCardBrowserStore.getState().leave(), []);
 

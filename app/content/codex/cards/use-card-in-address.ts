@@ -7,7 +7,7 @@ import { useLocation } from 'react-router';
  */
 export function useCardInAddress(card: string | null): void {
   const { pathname, key } = useLocation();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: with a new `key`, the router rewrote the address.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new `key` means that the router has replaced the address.
   useEffect(() => {
     const { history, location } = window;
     const address = new URL(location.hash.slice(1), 'app:/');

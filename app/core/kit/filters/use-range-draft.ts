@@ -34,7 +34,7 @@ export function useRangeDraft(chosen: NumberRange, isOpen: boolean, onCommit: (r
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: new limits mean that the screen has applied the draft.
   useEffect(() => takeChosen(true), [chosen.min, chosen.max]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: while closed, a new object counts, too.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: while closed, a new object with equal limits counts, too.
   useEffect(() => takeChosen(false), [chosen]);
 
   const range = draft?.range ?? chosen;
