@@ -121,10 +121,13 @@ test('a saved collection is loaded again', async () => {
   expect(requests.at(-1)?.body).toEqual({ characterIds: [] });
 });
 
-test('a collection is saved immediately, even if nothing can be loaded', async () => {
+test.each([
+  ['nothing', {}],
+  ['only an empty record', { 'GET /api/players/p1': {} }],
+])('a collection is saved immediately and whole, even if %s can be loaded', async (_, answers) => {
   fakeService({ 'GET /api/players/p1': RECORD });
   await getState().loadProfile();
-  const requests = fakeService({ 'PUT /api/players/p1/collection': new Response() });
+  const requests = fakeService({ ...answers, 'PUT /api/players/p1/collection': new Response() });
   await getState().setCollection(['monk', 'bard']);
   const saved = () => requests.find(({ call }) => call.startsWith('PUT'))?.body;
   expect(saved()).toEqual({ characterIds: ['monk', 'bard'] });

@@ -1,11 +1,10 @@
-import { atOnce } from '#modules/kit/frame/at-once';
 import { type CreatePlayerRequest, EditedPlayer, NewPlayer, type ProfilePatch } from '#shared/api/players';
 import { mergeLists } from '#shared/lib/merging';
 import { messageOf } from '../api/answers';
 import { quietFetch } from '../api/authed-fetch';
 import { callService } from '../api/call-service';
 import { jsonRequest } from '../api/json-request';
-import { getPlayer, patchPlayer, playerPath, putCollection } from '../api/player-requests';
+import { getPlayer, newestPlayer, patchPlayer, playerPath, putCollection } from '../api/player-requests';
 import { useAuthStore } from '../session/auth-store';
 import { fetchMe } from '../session/fetch-me';
 import { createPlayerStore } from '../session/player-store';
@@ -139,7 +138,7 @@ export const useProfileStore = createPlayerStore<ProfileStore>((set, get, ended)
     async setCollection(characterIds) {
       const before = get().savedCollection ?? get().profile?.collection ?? [];
       const saved = await edit(async (playerId) => {
-        const newest = await atOnce(getPlayer(playerId));
+        const newest = await newestPlayer(playerId);
         await putCollection(playerId, mergeLists(before, characterIds, newest?.collection ?? before));
         return {};
       });

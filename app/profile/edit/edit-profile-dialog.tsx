@@ -1,5 +1,4 @@
 import { type ReactNode, useState } from 'react';
-import { atOnce } from '#modules/kit/frame/at-once';
 import { POSTAL_CODE_HELP } from '#shared/account/postal-code';
 import { toggleInList } from '#shared/lib/lists';
 import { mergeChanges } from '#shared/lib/merging';
@@ -8,7 +7,7 @@ import { BIO_MAX, DISPLAY_NAME_MAX, LOCATION_MAX, TAGLINE_MAX } from '#shared/pr
 import { SOCIAL_KINDS } from '#shared/profile/social-links';
 import { ONLINE_GAME_TYPES } from '../../content/games/game-lists';
 import { GAME_NAMES } from '../../content/games/game-names';
-import { getPlayer } from '../../core/api/player-requests';
+import { newestPlayer } from '../../core/api/player-requests';
 import { useTask } from '../../core/async/use-task';
 import { Field } from '../../core/kit/fields/field';
 import { TextField } from '../../core/kit/fields/text-field';
@@ -26,7 +25,7 @@ interface EditProfileDialogProps {
 }
 
 async function save(playerId: string, form: ProfileForm, initial: ProfileForm): Promise<void> {
-  const newest = await atOnce(getPlayer(playerId));
+  const newest = await newestPlayer(playerId);
   const latest = newest ? formOf(newest, initial.postalCode) : initial;
   const changes = changesOf(mergeChanges(initial, form, latest), latest);
   await useProfileStore.getState().updateProfile(changes);
