@@ -5,6 +5,7 @@ import {
   newMonitoringProfile,
 } from '#shared/camera/camera-profile';
 import { newShortId } from '#shared/lib/ids';
+import { updateItem } from '#shared/lib/lists';
 import type { MonitoringAccess, MonitoringState } from './monitoring-state';
 import {
   readSavedProfiles,
@@ -50,7 +51,7 @@ export function profileActions({ get, set, keep }: MonitoringAccess) {
     renameProfile(id: string, name: string): void {
       const { profile } = get();
       if (profile.id === id) keep({ ...profile, name });
-      else save(get().savedProfiles.map((saved) => (saved.id === id ? { ...saved, name } : saved)));
+      else save(updateItem(get().savedProfiles, id, { name }));
     },
 
     /** Also switches to the copy. */

@@ -53,7 +53,7 @@ export function loadPreviews(visit: StoreVisit): void {
   }
 }
 
-/** The cache key for the preview of a TV. Pages that change what a TV shows invalidate it. */
+/** The cache key for the preview of a TV. The screens page has its own key, and doesn't invalidate this one. */
 export function previewKey(screenId: string): string {
   return `preview:${screenId}`;
 }
