@@ -22,7 +22,7 @@ const ContactSupportModal = inPart(
   'ContactSupportModal',
 );
 
-const storeHub = screen(() => import('../../storehub/store-hub-page'), 'StoreHubHostPage', {
+const storeHub = screen(() => import('../../store-hub/store-hub-page'), 'StoreHubHostPage', {
   SupportForm: ContactSupportModal,
 });
 
@@ -68,7 +68,7 @@ export const SHELL_SCREENS: Readonly<Record<string, ReactElement>> = {
   '/tournament/organize': tournamentConsole,
   '/tournament/organize/new': tournamentConsole,
   '/tournament/organize/:id': tournamentConsole,
-  '/organizer': screen(() => import('../../organizer/organizer-hub-page'), 'OrganizerHubPage'),
+  '/organizer': screen(() => import('../../organizer-hub/organizer-hub-page'), 'OrganizerHubPage'),
   '/store': storeHub,
   '/store/:shopId': storeHub,
   '/store/:shopId/:page': storeHub,

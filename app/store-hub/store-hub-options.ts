@@ -3,7 +3,7 @@ import { eventRoute } from '#shared/links/place-routes';
 import { SERVER_ORIGIN } from '../core/api/origin';
 import { hubApiRequest, hubUpload } from '../core/page-modules/host-requests';
 import { useAuthStore } from '../core/session/auth-store';
-import { organizerHubOptions } from '../organizer/hub-options';
+import { organizerHubOptions } from '../organizer-hub/hub-options';
 import { tournamentConsoleOptions } from '../tournaments/organize/console-options';
 
 /** The options to mount the store hub, some of which it passes on to embedded modules. */
