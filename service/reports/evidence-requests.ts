@@ -20,8 +20,11 @@ export interface EvidenceRequest {
   bundle: Bytes | null;
   /** The number of frames in the bundle. */
   frameCount: number | null;
-  /** True once frames were uploaded, even after the bundle is deleted. */
-  wasAnswered: boolean;
+  /**
+   * The number of frames that the player's client had announced when it uploaded the bundle; null before. Kept after the
+   * bundle is deleted.
+   */
+  announcedFrames: number | null;
   /** For tests: drops the upload once, when the chunk with this index arrives. */
   losesUploadAt: number | null;
 }
@@ -37,22 +40,27 @@ export function evidenceRequests({ http, use }: Ground) {
   const alike = ({ player, gameId }: Pick<EvidenceRequest, 'player' | 'gameId'>) =>
     requests.filter((other) => other.player === player && other.gameId === gameId);
 
+  const framesAnnounced = ({ player, gameId }: EvidenceRequest) =>
+    evidenceOf(gameId).receipts.filter(({ playerId }) => playerId === player.id).length;
+
   /**
    * True if the player's client has announced frames that were never uploaded. They may be on another of the player's
    * computers, so the request must stay open.
    */
   function isHeldElsewhere(request: EvidenceRequest): boolean {
-    const isSent = alike(request).some(({ wasAnswered }) => wasAnswered);
-    const { receipts } = evidenceOf(request.gameId);
-    return !isSent && receipts.some(({ playerId }) => playerId === request.player.id);
+    const isSent = alike(request).some(({ announcedFrames }) => announcedFrames !== null);
+    return !isSent && framesAnnounced(request) > 0;
   }
 
   /** Answers all open requests for these frames at once, because the client deletes the frames after uploading them. */
   function answer(request: EvidenceRequest, bundle: Bytes, frameCount: number): void {
+    const announcedFrames = framesAnnounced(request);
     for (const open of alike(request).filter(isOpen)) {
-      Object.assign(open, { status: 'uploaded', wasAnswered: true, bundle, frameCount });
+      Object.assign(open, { status: 'uploaded', announcedFrames, bundle, frameCount });
     }
   }
+
+  const lastUpload = (request: EvidenceRequest) => alike(request).findLast(({ bundle }) => bundle);
 
   function openRequest(player: PlayerRecord, id: string): EvidenceRequest {
     const request = requests.find((candidate) => candidate.id === id && candidate.player === player);
@@ -69,7 +77,9 @@ export function evidenceRequests({ http, use }: Ground) {
 
   http.post('/api/evidence-requests/:id/unavailable', member, (c) => {
     const request = openRequest(c.var.account.player, c.req.param('id'));
-    if (!isHeldElsewhere(request)) request.status = 'unavailable';
+    const { bundle, frameCount } = lastUpload(request) ?? request;
+    if (bundle && frameCount) answer(request, bundle, frameCount);
+    else if (!isHeldElsewhere(request)) request.status = 'unavailable';
     return c.body(null, 204);
   });
 
@@ -102,12 +112,14 @@ export function evidenceRequests({ http, use }: Ground) {
         status: 'requested',
         bundle: null,
         frameCount: null,
-        wasAnswered: false,
+        announcedFrames: null,
         losesUploadAt: null,
       };
       requests.push(request);
-      const { bundle, frameCount } = alike(request).find((other) => other.bundle) ?? request;
-      if (bundle && frameCount) answer(request, bundle, frameCount);
+      const { bundle, frameCount, announcedFrames } = lastUpload(request) ?? request;
+      // A match may go on after a report about it. The client still has the frames that it has captured since.
+      const isComplete = announcedFrames === framesAnnounced(request);
+      if (bundle && frameCount && isComplete) answer(request, bundle, frameCount);
       return request;
     },
     /** Deletes the uploaded frames and closes the request. */

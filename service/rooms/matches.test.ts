@@ -2,6 +2,9 @@ import type { Socket } from 'socket.io-client';
 import { expect, test } from 'vitest';
 import type { GameState } from '#shared/api/game-state';
 import { REQUIRED_CAMERA_AREAS } from '#shared/camera/required-areas';
+import { encodeBundle } from '#shared/evidence/bundle';
+import { sha256Hex } from '#shared/evidence/crypto';
+import { encodeFrameEnvelope } from '#shared/evidence/frame-envelope';
 import type { GameType } from '#shared/games/game-types';
 import { MINUTE_MS, SECOND_MS } from '#shared/lib/dates';
 import { bans } from '../accounts/bans';
@@ -470,4 +473,31 @@ test('a computer without evidence does not close a request when another one has 
   const request = service.use(evidenceRequests).open(ada.player, dbGameId);
   await ada.call(`POST /api/evidence-requests/${request.id}/unavailable`);
   expect(request.status).toBe('requested');
+});
+
+test('a report later in the match requests the frames that were captured after an earlier upload', async () => {
+  const { ada, state, service } = await atTheTable();
+  const { dbGameId = '' } = state();
+  const { open } = service.use(evidenceRequests);
+  const announce = async (seq: number) => {
+    ada.say('game:capture_receipt', { seq, sha256: 'ab'.repeat(32), capturedAt: 1 });
+    await expect.poll(() => service.use(matchEvidence).of(dbGameId).receipts.length).toBe(seq + 1);
+  };
+  const preamble = [new Uint8Array(8), new Uint8Array(32), new Uint8Array(12)] as const;
+  const bundle = encodeBundle(dbGameId, [encodeFrameEnvelope(...preamble, new Uint8Array(32))]);
+  const form = new FormData();
+  form.set('chunk', new Blob([bundle]), 'chunk');
+  const query = `index=0&count=1&size=${bundle.length}&sha256=${await sha256Hex(bundle)}`;
+
+  await announce(0);
+  const first = open(ada.player, dbGameId);
+  await ada.call(`POST /api/evidence-requests/${first.id}/upload-chunk?${query}`, form);
+  expect(open(ada.player, dbGameId).status).toBe('uploaded');
+
+  await announce(1);
+  const later = open(ada.player, dbGameId);
+  expect(later.status).toBe('requested');
+  // Without newer frames on the device, the earlier ones are better than none.
+  await ada.call(`POST /api/evidence-requests/${later.id}/unavailable`);
+  expect(later).toMatchObject({ status: 'uploaded', frameCount: 1 });
 });
