@@ -129,13 +129,15 @@ test('only staff who may manage screens can read and change them, and messages a
   const lou = signInAs(service, 'LastCallLou');
   expect((await lou.call(`GET ${SCREENS}`)).status).toBe(403);
   expect((await lou.call(`PATCH ${SCREENS}/counter`, { name: 'Mine' })).status).toBe(403);
-  const say = async (message: object) =>
-    (await juniper.call(`PUT ${SCREENS}/counter/message`, message)).status;
+  const say = async (message: object, screen = 'counter') =>
+    (await juniper.call(`PUT ${SCREENS}/${screen}/message`, message)).status;
   const inHours = (hours: number) =>
     new Date(service.use(clock).now().getTime() + hours * HOUR_MS).toISOString();
   expect(await say({ text: 'x'.repeat(141) })).toBe(400);
   expect(await say({ text: 'Back soon', expiresAt: inHours(25) })).toBe(400);
   expect(await say({ text: 'Back soon', expiresAt: inHours(1) })).toBe(200);
+  // Its TV was disconnected and could never show the message.
+  expect(await say({ text: 'Back soon' }, 'old-tv')).toBe(409);
   const preview = async () =>
     (await juniper.call('GET /api/shops/crooked-lantern/display-preview?screenId=counter')).body;
   expect((await preview()).message).toMatchObject({ text: 'Back soon' });

@@ -79,6 +79,7 @@ export function screens({ http, use }: Ground) {
   http.put('/api/shops/:id/screens/:screen/message', member, async (c) => {
     const message = { ...readMessage(await bodyFields(c), now()), viaPass: false };
     const screen = screenFor(c.req.param('id'), c.var.account.player.id, c.req.param('screen'));
+    if (screen.revokedAt) throw new Refusal(409, 'This TV is disconnected. Pair it again to show a message.');
     screen.message = message;
     return c.json<ScreenMessageAnswer>({ message });
   });
