@@ -4,6 +4,7 @@ import { groupDigits } from '#shared/lib/numbers';
 import { useAnswer } from '../../core/async/use-answer';
 import { AsideCard } from '../../core/kit/cards/aside-card';
 import { Icon } from '../../core/kit/icons/icon';
+import { useLiveGameStore } from '../../core/live-game/live-game-store';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { fetchPlayerStats } from './player-stats';
 import './stats-aside-card.css';
@@ -14,7 +15,13 @@ export function StatsAsideCard() {
 }
 
 function PlayerStatsCard({ playerId }: { playerId: string }) {
-  const { answer: stats } = useAnswer(playerId, (signal) => fetchPlayerStats(playerId, signal));
+  // Loads again when a match ends that the player has left: its result counts, too.
+  const runningMatch = useLiveGameStore(({ live }) => live?.roomCode);
+  const { answer: stats } = useAnswer(
+    `${playerId} ${runningMatch}`,
+    (signal) => fetchPlayerStats(playerId, signal),
+    { keepsLast: true },
+  );
   if (!stats) return null;
   return (
     <AsideCard title="Your Stats" accent="magenta" icon={<Icon name="chart" />}>
