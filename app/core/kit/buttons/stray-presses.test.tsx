@@ -66,6 +66,26 @@ test("a double click opens a menu and doesn't close it again", () => {
   expect(toggle).toHaveBeenCalledTimes(2);
 });
 
+test('a double click opens another screen once, but turns two pages', () => {
+  onTestFinished(ignoreStrayPresses());
+  const opened: string[] = [];
+  const places = ['#/replays?page=2', '#/replays?page=3', '#/replays/7', '#/replays/7'];
+  location.hash = '#/replays';
+  render(
+    <button
+      type="button"
+      onClick={() => {
+        location.hash = places[opened.length] ?? '';
+        opened.push(location.hash);
+      }}
+    >
+      Go
+    </button>,
+  );
+  for (const count of [1, 2, 1, 2]) click(button('Go'), count);
+  expect(opened).toEqual(places.slice(0, 3));
+});
+
 test("a key that is held down doesn't press a button that appears meanwhile", () => {
   onTestFinished(ignoreStrayPresses());
   render(<Table />);

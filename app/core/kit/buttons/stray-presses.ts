@@ -1,10 +1,12 @@
 const CONTROLS =
   'a, button, input, select, textarea, label, summary, [role="button"], [role="option"], [role^="menuitem"]';
 
-/** A pressed control, with its label at that time. */
+/** A pressed control, with its label and the screen at that time. */
 interface Press {
   control: Element;
   words: string;
+  /** Without the query, which also changes when the player turns a page. */
+  screen: string | undefined;
 }
 
 const PRESSING_KEYS = ['Enter', ' '];
@@ -16,7 +18,7 @@ const OPENERS = 'button[aria-expanded], summary';
  * Ignores clicks and key presses that were meant for another control: the second click of a double click, or a key that
  * is still held down, after the first one opened a dialog or put another control in that place. A button whose label
  * has changed counts as another one. Fast clicks on the same button all count, e.g. on a stepper, except on the
- * `OPENERS`.
+ * `OPENERS` and after the first one has opened another screen: that screen would get a second entry in the history.
  *
  * Returns the function that stops it.
  */
@@ -28,7 +30,8 @@ export function ignoreStrayPresses(): () => void {
     if (isFirst) meant = press;
     const isMeant = press?.control === meant?.control && press?.words === meant?.words;
     const isRepeated = event.detail > 1 || (event instanceof KeyboardEvent && event.repeat);
-    if (isMeant && !(isRepeated && press?.control.matches(OPENERS))) return;
+    const isDone = press?.control.matches(OPENERS) || press?.screen !== meant?.screen;
+    if (isMeant && !(isRepeated && isDone)) return;
     event.preventDefault();
     event.stopImmediatePropagation();
   }
@@ -54,5 +57,5 @@ function pressOn(target: EventTarget | null): Press | null {
   // Leave out digits: a button with a counter in its label is still the same.
   const words =
     control.localName === 'button' ? (control.getAttribute('aria-label') ?? control.textContent) : '';
-  return { control, words: words.replace(/\d+/g, '') };
+  return { control, words: words.replace(/\d+/g, ''), screen: location.hash.split('?')[0] };
 }
