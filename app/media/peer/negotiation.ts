@@ -47,6 +47,9 @@ function isOfMatch({ sdp }: PeerDescription): boolean {
   return mediaLines.length <= MEDIA_ROLES.length && sdp.length <= SDP_MAX;
 }
 
+/** The session id in the SDP, which is different for each connection of the other player's page. */
+export const sessionIdOf = (sdp: string | undefined) => sdp?.match(/^o=\S+ (\d+)/m)?.[1];
+
 /** The ICE user fragment, which changes with every ICE restart. */
 const pathIdOf = (sdp: string | undefined) => sdp?.match(/^a=ice-ufrag:(\S+)/m)?.[1];
 

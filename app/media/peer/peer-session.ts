@@ -1,10 +1,10 @@
-import { PeerEvents } from '#shared/api/peer-signalling';
+import { type PeerDescription, PeerEvents } from '#shared/api/peer-signalling';
 import { type GameSocket, getGameSocket } from '../../core/realtime/game-socket';
 import { handleEvents } from '../../core/realtime/handle-events';
 import { sessionSignal } from '../../core/session/session';
 import { localTracks, publishLocalMedia } from './local-media';
 import { admitObservers } from './observer-channel';
-import { connectToPlayer, type PlayerMediaEvents } from './player-connection';
+import { connectToPlayer, type PlayerConnection, type PlayerMediaEvents } from './player-connection';
 
 export interface Peer {
   playerId: string;
@@ -39,32 +39,45 @@ function openSession(roomCode: string, peers: readonly Peer[]): () => void {
     if (socket.connected) socket.emit(...message);
     return socket;
   };
-  const connections = new Map(
-    peers.map(({ playerId, isPolite, isThirdParty = false, events }) => {
-      // With two players, the service knows the recipient.
-      const address = peers.length > 1 ? { roomCode, to: playerId } : { roomCode };
-      const connection = connectToPlayer({
-        isPolite,
-        isThirdParty,
-        localTracks,
-        isServiceReached: () => socket.connected,
-        sendDescription: (description) => say('webrtc:signal', { ...address, description }),
-        sendCandidate: (candidate) => say('webrtc:ice_candidate', { ...address, candidate }),
-        askForOffer: () => say('webrtc:ready', address),
-        events,
-      });
-      return [playerId, connection];
-    }),
-  );
-  const all = [...connections.values()];
-  const [first] = all;
+
+  function connect({ playerId, isPolite, isThirdParty = false, events }: Peer): PlayerConnection {
+    // With two players, the service knows the recipient.
+    const address = peers.length > 1 ? { roomCode, to: playerId } : { roomCode };
+    return connectToPlayer({
+      isPolite,
+      isThirdParty,
+      localTracks,
+      isServiceReached: () => socket.connected,
+      sendDescription: (description) => say('webrtc:signal', { ...address, description }),
+      sendCandidate: (candidate) => say('webrtc:ice_candidate', { ...address, candidate }),
+      askForOffer: () => say('webrtc:ready', address),
+      events,
+    });
+  }
+
+  const connections = new Map(peers.map((peer) => [peer, connect(peer)]));
+  const all = () => [...connections.values()];
   /** Some versions of the service support only two players, and don't send `from`. */
-  const connectionTo = (playerId?: string) =>
-    all.length > 1 && playerId !== undefined ? connections.get(playerId) : first;
+  const sender = (from?: string) =>
+    peers.length > 1 && from !== undefined ? peers.find(({ playerId }) => playerId === from) : peers[0];
+  const connectionTo = (from?: string) => {
+    const peer = sender(from);
+    return peer && connections.get(peer);
+  };
+
+  function receive(description: PeerDescription, from?: string): void {
+    const peer = sender(from);
+    const connection = connectionTo(from);
+    if (peer && connection?.isOutdatedBy(description)) {
+      connection.end();
+      connections.set(peer, connect(peer));
+    }
+    connectionTo(from)?.receive(description);
+  }
 
   /** Send the offers before "ready": other clients answer "ready" with an offer, which would collide with ours. */
   async function signalReady(): Promise<void> {
-    await Promise.all(all.map((connection) => connection.offerIfApart()));
+    await Promise.all(all().map((connection) => connection.offerIfApart()));
     say('webrtc:ready', { roomCode });
   }
 
@@ -72,10 +85,10 @@ function openSession(roomCode: string, peers: readonly Peer[]): () => void {
 
   const stopMedia = publishLocalMedia({
     async send(tracks) {
-      await Promise.all([...all.map((connection) => connection.attach(tracks)), observers.showTracks()]);
+      await Promise.all([...all().map((connection) => connection.attach(tracks)), observers.showTracks()]);
     },
     onPublished() {
-      for (const connection of all) connection.weArePublished();
+      for (const connection of all()) connection.weArePublished();
       void signalReady();
     },
   });
@@ -83,7 +96,7 @@ function openSession(roomCode: string, peers: readonly Peer[]): () => void {
   const removeHandlers = handleEvents(
     socket,
     {
-      'webrtc:signal': ({ from, description }) => connectionTo(from)?.receive(description),
+      'webrtc:signal': ({ from, description }) => receive(description, from),
       'webrtc:ice_candidate': ({ from, candidate }) => connectionTo(from)?.addCandidate(candidate),
       'webrtc:peer_ready': (sender) => connectionTo(sender?.from)?.playerIsReady(),
       connect() {
@@ -97,7 +110,7 @@ function openSession(roomCode: string, peers: readonly Peer[]): () => void {
   return () => {
     removeHandlers();
     stopMedia();
-    for (const connection of all) connection.end();
+    for (const connection of all()) connection.end();
     observers.end();
   };
 }

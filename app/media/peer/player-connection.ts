@@ -1,5 +1,5 @@
 import type { PeerCandidate, PeerDescription } from '#shared/api/peer-signalling';
-import { type Negotiation, negotiate } from './negotiation';
+import { type Negotiation, negotiate, sessionIdOf } from './negotiation';
 import { sendWholePictures, watchPath } from './path-watch';
 import { createPeerConnection } from './peer-connection';
 import { sharePath } from './picture-quality';
@@ -35,6 +35,11 @@ interface PlayerOptions {
 }
 
 export interface PlayerConnection extends Pick<Negotiation, 'receive' | 'addCandidate'> {
+  /**
+   * Whether the other player has reloaded the page and makes an offer from there. It needs a new connection here: this
+   * one would send the first DTLS handshakes to the old page, and Chromium repeats them ever more rarely.
+   */
+  isOutdatedBy(description: PeerDescription): boolean;
   /** Sends these tracks from now on. On the polite side nothing is sent before its first answer. */
   attach(tracks: RoleTracks): Promise<void>;
   /** Has to be called when the other player's page has joined or rejoined the match. */
@@ -157,6 +162,11 @@ export function connectToPlayer(options: PlayerOptions): PlayerConnection {
   }
 
   return {
+    isOutdatedBy({ type, sdp }) {
+      const { remoteDescription } = connection;
+      if (!isPolite || type !== 'offer' || !remoteDescription) return false;
+      return sessionIdOf(sdp) !== sessionIdOf(remoteDescription.sdp);
+    },
     receive: negotiation.receive,
     addCandidate: negotiation.addCandidate,
     async attach(tracks) {
@@ -189,6 +199,7 @@ export function connectToPlayer(options: PlayerOptions): PlayerConnection {
     end() {
       path.end();
       clearTimeout(nextSeek);
+      remote.forget();
       connection.close();
     },
   };

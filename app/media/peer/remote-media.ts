@@ -47,6 +47,11 @@ export function gatherRemoteMedia({ onRemoteStream, onRemoteStreamEnded, onRemot
       else takeTable(track);
     },
     isGone: () => table === null,
+    /** Has to be called before the connection is closed, so that the end of its tracks isn't reported. */
+    forget(): void {
+      table = null;
+      face = null;
+    },
     drop(): void {
       endTable();
       if (face) endFace();

@@ -4,7 +4,7 @@ import type { Read } from '#shared/lib/reading';
 import { getConnectedGameSocket } from '../../../core/realtime/game-socket';
 import { handleEvents } from '../../../core/realtime/handle-events';
 import { sessionSignal } from '../../../core/session/session';
-import { type Negotiation, negotiate } from '../../../media/peer/negotiation';
+import { type Negotiation, negotiate, sessionIdOf } from '../../../media/peer/negotiation';
 import { createPeerConnection } from '../../../media/peer/peer-connection';
 import { MAX_ICE_RESTARTS } from '../../../media/peer/recovery';
 
@@ -33,7 +33,6 @@ interface ObserverPeer extends Negotiation {
   socketId: string;
   playerId: string;
   pc: RTCPeerConnection;
-  /** The session id in the SDP, which is different for each connection of the player's page. */
   sessionId: string | undefined;
   remoteStream: MediaStream | null;
   wasConnected: boolean;
@@ -41,7 +40,6 @@ interface ObserverPeer extends Negotiation {
   ownRestarts: number;
 }
 
-const sessionIdOf = ({ sdp }: PeerDescription) => /^o=\S+ (\d+)/m.exec(sdp)?.[1];
 const isBroken = (state: string) => ['failed', 'closed', 'disconnected'].includes(state);
 const isReached = ({ iceConnectionState }: RTCPeerConnection) =>
   iceConnectionState === 'connected' || iceConnectionState === 'completed';
@@ -150,7 +148,7 @@ function openSession(roomCode: string, { onStreams, onState }: ObserverCallbacks
       socketId,
       playerId,
       pc,
-      sessionId: sessionIdOf(description),
+      sessionId: sessionIdOf(description.sdp),
       remoteStream: null,
       wasConnected: false,
       ownRestarts: 0,
@@ -207,7 +205,7 @@ function openSession(roomCode: string, { onStreams, onState }: ObserverCallbacks
   function handleObserveSignal({ fromSocketId, fromPlayerId = '', description }: Signal) {
     const known = find(fromSocketId);
     const isOffer = description.type === 'offer';
-    const isAnother = isOffer && known && known.sessionId !== sessionIdOf(description);
+    const isAnother = isOffer && known && known.sessionId !== sessionIdOf(description.sdp);
     if (known && !isAnother) return known.receive(description);
     const candidates = early.get(fromSocketId) ?? [];
     if (isAnother) remove(known);
