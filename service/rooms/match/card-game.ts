@@ -61,7 +61,10 @@ function changeTracker(match: Match, playerId: string, { targetId, tracker, valu
     return;
   }
   setTracker(match, targetId, tracker, value);
-  scoreChanges.set(key, [...changes, { playerId, given, before, at }].slice(-CHANGES_KEPT));
+  scoreChanges.set(
+    key,
+    [...changes, { playerId, given, before, step: value - before, at }].slice(-CHANGES_KEPT),
+  );
 }
 
 function setTracker({ state, seatOf }: Match, playerId: string, tracker: string, given: number): void {

@@ -8,7 +8,7 @@ function play(...sent: readonly (readonly [playerId: string, given: number, at: 
   for (const [playerId, given, at] of sent) {
     const value = scoreAfter(changes, total, { playerId, given, at });
     if (value === null) return null;
-    changes.push({ playerId, given, before: total, at });
+    changes.push({ playerId, given, before: total, step: value - total, at });
     total = value;
   }
   return total;
@@ -61,6 +61,16 @@ test.each([
       ['a', 39, 0],
       ['a', 38, 900],
       ['b', 41, 6000],
+    ],
+  ],
+  [
+    'both in opposite directions, with a pause after which the newest total is shown',
+    40,
+    [
+      ['a', 39, 0],
+      ['b', 40, 600],
+      ['a', 39, 1200],
+      ['b', 40, 1800],
     ],
   ],
   [

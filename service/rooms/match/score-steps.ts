@@ -7,6 +7,8 @@ export interface ScoreChange {
   given: number;
   /** The total before this change. */
   before: number;
+  /** By how much this change moved the total. */
+  step: number;
   at: number;
 }
 
@@ -29,9 +31,14 @@ export function scoreAfter(
   newest: number,
   { playerId, given, at }: Pick<ScoreChange, 'playerId' | 'given' | 'at'>,
 ): number | null {
+  const isStep = (difference: number) => Math.abs(difference) === 1;
   const own = changes.findLast((change) => change.playerId === playerId);
-  if (own && at - own.at < COUNTS_ON_MS && Math.abs(given - own.given) === 1)
-    return newest + given - own.given;
+  if (own && at - own.at < COUNTS_ON_MS) {
+    // The client may just have begun to show the newest total again. Players usually keep counting in one direction.
+    const steps = [given - own.given, given - newest].filter(isStep);
+    const step = steps.includes(own.step) ? own.step : steps[0];
+    if (step) return newest + step;
+  }
 
   const replacedWithin = (ms: number) =>
     changes
@@ -39,7 +46,7 @@ export function scoreAfter(
       .map(({ before }) => before);
   const recent = replacedWithin(CROSSING_MS);
   for (const replaced of [recent, replacedWithin(LATE_MS)]) {
-    const steps = [newest, ...replaced].map((shown) => given - shown).filter((step) => Math.abs(step) === 1);
+    const steps = [newest, ...replaced].map((shown) => given - shown).filter(isStep);
     // The step can be ambiguous: 38 is one down from 39 and one up from 37. Prefer the direction of the other player's
     // change, as both usually count the same way.
     const others = Math.sign(newest - (replaced[0] ?? newest));
