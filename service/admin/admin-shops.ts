@@ -96,11 +96,7 @@ export function adminShops({ http, use }: Ground) {
 
   http.delete('/api/admin/shops/:id', admin, (c) => {
     const shop = existing(c.req.param('id'));
-    for (const tournament of hostedAt(shop)) {
-      // Entries of finished tournaments aren't refunded.
-      if (isClosed(tournament)) tournament.host = null;
-      else moveTo(tournament, null);
-    }
+    for (const tournament of hostedAt(shop)) moveTo(tournament, null);
     for (const tournament of allTournaments()) if (tournament.event?.shop === shop) tournament.event = null;
     shops.splice(shops.indexOf(shop), 1);
     c.var.log('shop_deleted', 'shop', shop.id, shop.name);
